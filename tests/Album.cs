@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Tarnwick.Tests;
 
-/// <summary>How a phone's screen looks: whether all of it can be read, and pictures of it for whoever changes it.</summary>
+/// <summary>Checks that all text on a phone's screen can be read, and saves pictures of the screen for developers.</summary>
 static class Album
 {
     const float SmallestLetters = 28;
 
-    /// <summary>Where pictures are kept, if anywhere.</summary>
+    /// <summary>Folder for the pictures; without one none are saved.</summary>
     static readonly string? folder = Environment.GetEnvironmentVariable("TARNWICK_ALBUM");
     static readonly Vector2[] windows = [new(450, 1000), new(360, 640), new(1280, 800), new(1920, 1080)];
 
-    /// <summary>Draws the screen as it is now in windows of several shapes.</summary>
+    /// <summary>Saves the current screen, drawn in windows of several shapes.</summary>
     public static void Keep(HandClock clock, GameProcess phone, string name)
     {
         if (folder is null) return;
@@ -28,13 +28,13 @@ static class Album
         clock.Run(.1);
     }
 
-    /// <summary>The texts on the screen whose letters are too small.</summary>
+    /// <summary>Texts on the screen whose letters are too small.</summary>
     public static IEnumerable<string> Unreadable(GameProcess phone) =>
         from label in phone.Scenes.All<Label>()
         where label is { Canvas: not null, Text.Length: > 0, Rect.Width: > 0 } && Letters(label) < SmallestLetters
         select $"Letters of {Letters(label):0}: {label.Text}";
 
-    /// <summary>The size of its letters, which shrink where the text is too long.</summary>
+    /// <summary>Size of a label's letters, which shrink if the text is too long.</summary>
     static float Letters(Label label)
     {
         if (label is not { SmallestSize: > 0, MaxLines: 1 }) return label.Style.Size;

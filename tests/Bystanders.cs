@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarnwick.Tests;
 
-/// <summary>Lets anybody in a test take part on the buses: he lives as long as the test's processes do.</summary>
+/// <summary>Lets any object in a test subscribe to jobs and events, as long as the test's processes live.</summary>
 static class Bystanders
 {
     static readonly ConditionalWeakTable<object, Bystander> known = [];

@@ -16,7 +16,7 @@ static class GameProcessExtensions
         fault?.Throw();
     }
 
-    /// <summary>Has a process begin something that may take its time; the test sees from the task whether it is done.</summary>
+    /// <summary>Starts work in a process. The returned task shows the test whether it is done.</summary>
     public static Task Begin(this GameProcess process, Func<Task> work)
     {
         var begun = Task.CompletedTask;
@@ -29,7 +29,7 @@ static class GameProcessExtensions
 
     public static Task Begin(this GameProcess process, IMasterJobArgs job) => process.Begin(() => MasterJobManager.DoJob(job));
 
-    /// <summary>Whether the middle of something lies where the player looks.</summary>
+    /// <summary>Whether a widget's centre lies within the visible part of the screen.</summary>
     public static bool Shows(this GameProcess process, Widget widget)
     {
         var isSeen = false;

@@ -2,13 +2,13 @@ namespace Tarnwick.Tests;
 
 static class HandClockExtensions
 {
-    /// <summary>Runs work in a process and lets time pass until it is done; gives its result or throws its error.</summary>
+    /// <summary>Runs work in a process and moves the clock until it is done; returns its result or throws its error.</summary>
     public static T Await<T>(this HandClock clock, GameProcess process, Func<Task<T>> work, double seconds = 60)
     {
         Task<T>? running = null;
         process.Run(() => running = work());
         Assert.True(clock.Until(() => running is { IsCompleted: true }, seconds), "The work did not end in time.");
-#pragma warning disable VSTHRD002 // It is complete.
+#pragma warning disable VSTHRD002 // The task is complete.
         return running!.GetAwaiter().GetResult();
 #pragma warning restore VSTHRD002
     }
@@ -20,7 +20,7 @@ static class HandClockExtensions
             return true;
         }, seconds);
 
-    /// <summary>Has a process do a job, and lets time pass until it is answered.</summary>
+    /// <summary>Runs a job in a process, and moves the clock until it is answered.</summary>
     public static T Ask<T>(this HandClock clock, GameProcess process, IMasterJobArgs<T> job, double seconds = 60) where T : IMasterJobCallback =>
         clock.Await(process, () => MasterJobManager.DoJob(job), seconds);
 

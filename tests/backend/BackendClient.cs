@@ -3,7 +3,7 @@ using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Backend;
 
-/// <summary>A phone whose backend is a small server of the test.</summary>
+/// <summary>A phone whose backend is a small web server in the test.</summary>
 sealed class BackendClient : IDisposable
 {
     public BackendClient()
@@ -27,12 +27,12 @@ sealed class BackendClient : IDisposable
 
     public string Reply { set => Server.Reply = Encoding.UTF8.GetBytes(value); }
 
-    /// <summary>The form that came in first, and where.</summary>
+    /// <summary>Path and form of the first request.</summary>
     public string Form => $"{Server.Requests[0].Path}?{Uri.UnescapeDataString(Server.Requests[0].Body)}";
 
     public T Ask<T>(Func<Task<T>> operation) => Clock.Await(Process, operation);
 
-    /// <summary>Signs the player "u1" in with this beside his profile.</summary>
+    /// <summary>Signs in the player "u1". The reply also carries the given JSON fields.</summary>
     public VellDirectSigninJobCallback SignIn(string bundle = "")
     {
         Reply = $$$"""{"error_code":0,"response":{"auth_key":"k1",{{{bundle}}}"profile":{{{Profile("u1", "مهسا")}}}}}""";

@@ -1,13 +1,13 @@
 namespace Tarnwick.Tests.Backend;
 
-/// <summary>What is kept between the requests, and when it is asked for anew.</summary>
+/// <summary>What the phone keeps between requests, and when it asks again.</summary>
 public sealed class CacheTests : IDisposable
 {
     readonly BackendClient client = new();
 
     public void Dispose() => client.Dispose();
 
-    /// <summary>The paths that were asked since the last time.</summary>
+    /// <summary>Paths requested since the last call.</summary>
     string Asked()
     {
         var paths = client.Server.Requests.Select(static request => request.Path.Split('/')[^1].Replace(".php", "")).ToArray();

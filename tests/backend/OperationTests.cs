@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Tests.Backend;
 
-/// <summary>Every operation that posts: what it sends, and what it makes of a good reply, a refusal, garbage and silence.</summary>
+/// <summary>Each operation that posts a form: what it sends, and how it treats a good reply, a refusal, garbage and silence.</summary>
 public sealed class OperationTests : IDisposable
 {
     const string Player = "device_id=D&unique_id=u1", Client = $"{Player}&version=V";
@@ -16,9 +16,9 @@ public sealed class OperationTests : IDisposable
 
     public void Dispose() => client.Dispose();
 
-    /// <param name="Form">Its path and fields, as this phone sends them.</param>
-    /// <param name="Response">A good one; the bundle of a login is put into it.</param>
-    /// <param name="Answer">A part of what the caller gets, as JSON.</param>
+    /// <param name="Form">Path and fields that the phone sends.</param>
+    /// <param name="Response">A good reply. Its fields go into a login's reply, too.</param>
+    /// <param name="Answer">Part of the result, as JSON.</param>
     sealed record Case(string Name, Func<Task<object?>> Operation, string Form, string Response = "{}", string Answer = "");
 
     static Case Of<T>(string name, Func<Task<T>> operation, string form, string response = "{}", string answer = "") =>
@@ -336,14 +336,14 @@ public sealed class OperationTests : IDisposable
     void Refused(int code, Func<Task<object?>> operation)
     {
         var answer = Answer(operation);
-        // Some operations give no more than what they bring.
+        // Some operations return only their data, and no error.
         if (answer is not ("[]" or "null")) Assert.Matches($"^{{\"Success\":false,\"Error(Code)?\":{code}[,}}]", answer);
     }
 
     string Answer(Func<Task<object?>> operation) =>
         client.Ask(async () => JsonSerializer.Serialize(await operation(), json));
 
-    /// <summary>The form, with what differs from machine to machine left out.</summary>
+    /// <summary>The first request without the values that depend on the machine.</summary>
     string Form()
     {
         var device = client.Process.The<Device>();

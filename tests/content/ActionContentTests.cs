@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Content;
 
 public class ActionContentTests
 {
-    /// <summary>An action that a phone can't show would leave its player with nothing to press.</summary>
+    /// <summary>If a phone can't show an action, its player has no button for it.</summary>
     [Fact]
     public void EveryActionAndMarkCanBeShown()
     {

@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Content;
 
 public class OutfitContentTests
 {
-    /// <summary>Reading checks that every picture exists; what is worn must also be an item that can be owned.</summary>
+    /// <summary>Reading the content checks that all its pictures exist. Whatever figures wear must also be an item that players can own.</summary>
     [Fact]
     public void Two_tables_can_be_filled_with_people_of_their_own()
     {

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Content;
 
 public class SetupContentTests
 {
-    /// <summary>From 4 to 12 players every variant has a deck of its own: a role for everybody, a third of them the Mafia's.</summary>
+    /// <summary>Each variant has a deck for each number of players from 4 to 12, in which a third of the roles belong to the Mafia.</summary>
     [Fact]
     public void Every_variant_can_be_played_by_every_number_of_players()
     {
@@ -35,10 +35,10 @@ public class SetupContentTests
                 {
                     Assert.Subset(setup.roles.ToHashSet(), deck.Roles.ToHashSet());
                     var mafia = deck.Roles.Count(role => roles[role.ToString()].team == TeamNames.Mafia);
-                    // Where nobody can act by night, two are too much for a city of four.
+                    // In a variant without night actions, two Mafia members are too many against four citizens.
                     Assert.Equal(id == "Russian" && deck.Roles.Length == 6 ? 1 : deck.Roles.Length / 3, mafia);
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
-                    // What holds for players' own decks holds for these.
+                    // The decks also follow the rules for players' own decks.
                     Assert.Equal((id, ""), (SetupInfoDisplayHud.Of(deck).Scene, DeckRules.FaultOf(deck.Roles)));
                 });
             }

@@ -13,7 +13,7 @@ public class SoundContentTests
         {
             var (kept, made) = (Samples(File.ReadAllBytes(Tarnwick.Engine.Content.PathOf($"sounds/{name}.wav"))), Samples(SoundStudio.Make(name)));
             Assert.Equal(made.Length, kept.Length);
-            // Another machine may round otherwise.
+            // Another machine may round differently.
             Assert.All(kept.Zip(made), static pair => Assert.InRange(pair.First - pair.Second, -3, 3));
             Assert.InRange(kept.Max(static sample => Math.Abs((int)sample)), 1000, short.MaxValue / 2);
         }

@@ -29,7 +29,7 @@ public class ControlTests
 
     [Theory]
     [InlineData(0, 0, "pressed")]
-    [InlineData(40, 40, "pressed")] // Beside what is seen, within the reach of a finger.
+    [InlineData(40, 40, "pressed")] // Outside the button, but close enough for a finger.
     [InlineData(50, 0, "")]
     public void ASmallButtonIsFoundByAFinger(float x, float y, string expected)
     {
@@ -147,7 +147,7 @@ public class ControlTests
             stage.Input.Move(At(-900));
             stage.Input.Release(At(-900));
             stage.Input.Press(At(0));
-            stage.Input.Move(At(0) + new Vector2(20, 90)); // A page is being scrolled.
+            stage.Input.Move(At(0) + new Vector2(20, 90)); // A vertical movement scrolls the page.
             stage.Input.Release(At(0) + new Vector2(20, 90));
         });
         Assert.Equal(["2", "5"], told);

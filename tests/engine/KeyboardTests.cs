@@ -74,7 +74,7 @@ public class KeyboardTests
         var question = Window("question", closes: false);
         Window("last").Add(new View("a hint") { IsVisible = true });
 
-        // Held down, it is one press.
+        // A key held down counts as one press.
         stage.Run(() => stage.Input.KeyDown(Key.Escape));
         Press(Key.Escape);
         Assert.Equal(["last"], told);
@@ -108,7 +108,7 @@ public class KeyboardTests
         var scrolled = At(50);
         Assert.NotEqual("1", scrolled);
 
-        // A finger moves it as well, and selects nothing.
+        // A touch moves the caret, too, and selects nothing.
         stage.Run(() =>
         {
             stage.Input.Press(text.OnCanvas.Centre, 7);

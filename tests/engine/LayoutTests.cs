@@ -7,7 +7,7 @@ public class LayoutTests
 {
     static Widget Box(float width, float height, float grow = 0) => new() { Size = new(width, height), Grow = grow };
 
-    /// <summary>Wants to be this wide, and twice as high in less than that.</summary>
+    /// <summary>A widget of a given width that doubles its height if it gets less.</summary>
     sealed class Text : Widget
     {
         readonly float width;

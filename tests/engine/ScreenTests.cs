@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Engine;
 
 public class ScreenTests
 {
-    /// <summary>A window that is higher than the screen hides the buttons at its foot.</summary>
+    /// <summary>If a window is higher than the screen, the buttons at its bottom can't be reached.</summary>
     [Theory]
     [InlineData(1920, 1040, 1280, 800)]
     [InlineData(1366, 728, 1164, 728)]

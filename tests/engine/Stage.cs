@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Tests.Engine;
 
-/// <summary>A phone on whose screen one pixel is one unit, with a canvas for the widgets of a test.</summary>
+/// <summary>A phone whose screen has one pixel per unit, with a canvas for the test's widgets.</summary>
 sealed class Stage
 {
     readonly List<string> errors = [];
@@ -21,7 +21,7 @@ sealed class Stage
     public Canvas Canvas { get; } = new();
     public Input Input => Process.The<Input>();
 
-    /// <summary>Runs an action as the phone; what goes wrong in it fails the test.</summary>
+    /// <summary>Runs an action in the phone's process; its error fails the test.</summary>
     public void Run(Action action)
     {
         Process.Run(action);

@@ -15,7 +15,7 @@ public sealed class VideoTests : IDisposable
         stage.Run(() => stage.Process.The<Screen>().Resize(new(540, 1200)));
         var box = stage.Show(() => new Panel { Active = false, Children = [new VideoPlayer { Size = new(400), Clip = new(path) }] });
         stage.Clock.Run(1);
-        // Whatever stood in the file until now would have been refused.
+        // Until now the file had no valid video.
         SKBitmap[] frames = [.. new[] { SKColors.Red, SKColors.Lime, SKColors.Blue }.Select(static colour =>
         {
             var frame = new SKBitmap(40, 40);

@@ -38,7 +38,7 @@ public class ViewTests
         Assert.Equal(["on", "off", "on"], told);
     }
 
-    /// <summary>S show, H hide, N hide now, P and p the parent off and on, X the object off; a point lets a few frames pass.</summary>
+    /// <summary>S shows, H hides, N hides at once; P and p switch the parent on and off, X the object off; a dot waits for a few frames.</summary>
     [Theory]
     [InlineData("S.H", ViewState.Hidden, "on off")]
     [InlineData("SHS", ViewState.Visible, "on off on")]

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Tests.Engine;
 
-/// <summary>Every widget in all its states, on a surface of the night or of the day.</summary>
+/// <summary>Every widget in all its states, by night or by day.</summary>
 static class WidgetPage
 {
     static readonly Colour night = Colour.Of(0x14172B), turquoise = Colour.Of(0x2FB7A8), lamp = Colour.Of(0xF2A541),

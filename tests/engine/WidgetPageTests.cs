@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Tests.Engine;
 
-/// <summary>Leaves pictures of all widgets under "screens" beside the tests.</summary>
+/// <summary>Saves pictures of all widgets in the folder "screens" beside the tests.</summary>
 public class WidgetPageTests
 {
     [Theory]

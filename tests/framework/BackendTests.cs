@@ -83,7 +83,7 @@ public sealed class BackendTests : IDisposable
         Assert.Equal(["value=new", "value=old", "value=other"], server.Requests.Select(static request => request.Body).Distinct().Order());
         Assert.Equal(1, server.Requests.Count(static request => request.Body == "value=old"));
 
-        // It isn't tried for ever.
+        // The client gives up after some attempts.
         server.Status = 503;
         server.Requests.Clear();
         Say("outfit", "lost");
@@ -109,7 +109,7 @@ public sealed class BackendTests : IDisposable
         Assert.Equal(result == "Success" ? [path] : [], Directory.GetFiles(folder.FullName));
     }
 
-    /// <summary>A recording on a slow line comes for as long as it takes.</summary>
+    /// <summary>A download may take long, as on a slow line, as long as data keeps coming.</summary>
     [Theory]
     [InlineData(.05, "Success")]
     [InlineData(1, "Err")]
@@ -138,7 +138,7 @@ public sealed class BackendTests : IDisposable
         Assert.ThrowsAny<OperationCanceledException>(() => Get(givenUp: true));
         (server.Status, server.BreaksOff) = (404, false);
         Assert.Throws<HttpRequestException>(() => Get());
-        // The one that was there before is left in peace.
+        // The existing file stays.
         Assert.Equal([path], Directory.GetFiles(folder.FullName));
         Assert.Equal(3_000_000, new FileInfo(path).Length);
     }

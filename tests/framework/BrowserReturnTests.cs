@@ -13,7 +13,7 @@ public sealed class BrowserReturnTests
         process.Do(() => process.Use<Device>(new Phone(this)));
     }
 
-    /// <summary>A browser that goes on from the page at once, to what the test says.</summary>
+    /// <summary>A browser that immediately visits the addresses which the test has chosen.</summary>
     sealed class Phone(BrowserReturnTests test) : Device
     {
         protected override bool Open(Uri link)

@@ -50,7 +50,7 @@ public class ConditionTests
             handler.Check(new Seat(), [new("Energy", 3)]);
             clock.Run(2.1);
             Assert.False(handler.Result);
-            // That target was only asked about once.
+            // That target applied to one check only.
             handler.Check([]);
             clock.Run(2.1);
             Assert.Equal(["yes Seat 3", "no Seat 3"], asked);

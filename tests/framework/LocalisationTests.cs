@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Framework;
 
 public class LocalisationTests
 {
-    /// <summary>A term is known by its words, not by its marks; a name that is only a part of one is no term.</summary>
+    /// <summary>A term is recognised by its words, whatever its marks. A name that is only part of a term isn't one.</summary>
     [Theory]
     [InlineData("سلام، دنیا؟", "Hello", true)]
     [InlineData("سلام\nدنیا", "Hello", true)]
@@ -23,10 +23,7 @@ public class LocalisationTests
         Assert.Equal(shown, label.Text.Replace("\u2060", ""));
     });
 
-    /// <summary>
-    /// The match server puts names into its texts itself. They come out as they went in, the reader's own as "you", and of two terms
-    /// the fuller one is meant.
-    /// </summary>
+    /// <summary>The match server puts names into terms. They appear unchanged, the reader's own as "you". If two terms match, the longer one is used.</summary>
     [Theory]
     [InlineData("نوبت علی، است.", "Now: علی،")]
     [InlineData("نوبت رضا است.", "You!")]
@@ -48,7 +45,7 @@ public class LocalisationTests
         label.SetTerm("نوبت");
         label.SetValueLocalizeParamManager("Part_2", "12");
         Assert.Equal("12: 500", label.Text);
-        // Another term's values are its own.
+        // A term doesn't keep the values of the one before.
         label.SetTerm("سلام دنیا");
         label.SetTerm("نوبت");
         Assert.Equal("{Part_2}: {Part_1}", label.Text);

@@ -56,7 +56,7 @@ public class PurchaseTests
         phone.Run(window.PressBackground);
         Assert.False(window.View.IsVisible);
         Assert.Equal(["bought"], done);
-        // The message that was there before waits for its own answer.
+        // The popup that was open before keeps waiting for its own answer.
         Assert.Single(phone.Scenes.All<PopupGroup>(), static group => group.View.IsVisible);
     }
 }

@@ -30,7 +30,7 @@ public class SoundChannelTests
 
     AudioSource? Pause(bool pause) => clock.Ask(phone, new MasterJobSoundPauseResume(EnumSoundSourceType.Background, pause)).Source;
 
-    /// <summary>What comes out of the speaker once every change has settled, in units of one clip.</summary>
+    /// <summary>Loudness once all changes have settled; 1 is one clip.</summary>
     double Hear()
     {
         var stereo = new float[2000];
@@ -47,7 +47,7 @@ public class SoundChannelTests
         Do(new MasterJobSetVolume(EnumSoundSourceType.Background, .5f));
         Assert.Equal(.5, Hear());
 
-        // A copy is as loud as ever, and ends the loop.
+        // A clip played beside the other isn't faded, and ends the loop.
         Assert.Same(channel, Play(effect, beside: true, loop: true));
         Assert.Equal((music, false), (channel.Clip, channel.Loop));
         Assert.Equal(1.5, Hear());

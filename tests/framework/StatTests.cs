@@ -19,7 +19,7 @@ public class StatTests
 
         Assert.True(stat.RemoveAllModifiersFromSource(this));
         Assert.False(stat.RemoveAllModifiersFromSource(this));
-        // Somebody else's is worth as much, and stays.
+        // An equal modifier from another source isn't removed.
         Assert.False(stat.RemoveModifier(new(5, StatModType.Flat)));
         stat.BaseValue = 1;
         Assert.Equal(18, stat.Value);

@@ -8,7 +8,7 @@ public sealed class TextValueTests : IDisposable
 
     public TextValueTests()
     {
-        // As on a phone whose player writes 0,5.
+        // A phone whose player writes 0,5 with a comma.
         var local = (CultureInfo)CultureInfo.InvariantCulture.Clone();
         (local.NumberFormat.NumberDecimalSeparator, local.NumberFormat.NumberGroupSeparator, local.NumberFormat.NegativeSign) = (",", ".", "~");
         CultureInfo.CurrentCulture = local;

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Tarnwick.Tests.Framework;
 
-/// <summary>A web server on this machine that answers each request as the test says and remembers what was asked.</summary>
+/// <summary>A web server on this machine that answers as the test says and records the requests.</summary>
 sealed class WebServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -23,13 +23,13 @@ sealed class WebServer : IDisposable
     public int Status { get; set; } = 200;
     public byte[] Reply { get; set; } = [];
 
-    /// <summary>What is answered at single addresses, in place of the reply.</summary>
+    /// <summary>Replies for single addresses.</summary>
     public Func<string, byte[]?> Pages { get; set; } = static _ => null;
 
-    /// <summary>Announces more than it sends, and hangs up.</summary>
+    /// <summary>Announces more bytes than it sends, then closes the connection.</summary>
     public bool BreaksOff { get; set; }
 
-    /// <summary>Between the tenths of a reply.</summary>
+    /// <summary>Pause between the tenths of a reply.</summary>
     public TimeSpan Pause { get; set; }
 
     public List<(string Path, string Body)> Requests { get; } = [];
@@ -44,13 +44,13 @@ sealed class WebServer : IDisposable
                 try { Answer(client.GetStream()); }
                 catch (IOException)
                 {
-                    // Whoever asked has hung up.
+                    // The client has closed the connection.
                 }
             }
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
         {
-            // It was stopped, while waiting for a client or just before.
+            // The server was stopped while it waited for a client, or just before.
         }
     }
 

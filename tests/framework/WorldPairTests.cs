@@ -21,7 +21,7 @@ public class WorldPairTests
         clock.Add(process);
         clock.Run(.1);
 
-        // A unit of the world is 100 of the canvas here, whose y points down.
+        // One unit of the world is 100 units of the canvas, whose y axis points down.
         process.Do(() => Assert.True(pairs.AddPair(widget, follower, PairMode.OnUpdate)));
         thing.Position = new(2, 0, 0);
         clock.Run(.1);

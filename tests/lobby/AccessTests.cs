@@ -4,7 +4,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What a player may do, and how he learns why not.</summary>
+/// <summary>What a player may do, and how he is told what he lacks.</summary>
 public sealed class AccessTests : IDisposable
 {
     readonly BackendClient client = new();
@@ -46,7 +46,7 @@ public sealed class AccessTests : IDisposable
             {"eng_name":"b","fa_name":"ب","user_value":"A","target_value":"a","operator":"EQ"}]}]}}
             """;
         client.Ask(Load);
-        // A list that can't be fetched anew takes nothing from the old one.
+        // A failed update leaves the old list unchanged.
         client.Reply = """{"error_code":107}""";
         client.Ask(Load);
 
@@ -56,7 +56,7 @@ public sealed class AccessTests : IDisposable
         Assert.Equal((false, "ENGFeature=Report FAFeature=گزارش ConditionsCount=2 " +
             "ENGName0=a FAName0=الف CurrentValue0=10 TargetValue0=9 Pass0=True ENGName1=b FAName1=ب CurrentValue1=A TargetValue1=a Pass1=False"),
             Check("Report"));
-        // What was refused is asked for anew: he may have earned it since.
+        // A refused right is asked for again: the player may have earned it since.
         client.Reply = """{"error_code":0,"response":{"feature_access_list":[{"eng_feature":"Report","fa_feature":"گزارش","access":"1","conditions":[]}]}}""";
         Assert.Equal((true, ""), Check("Report"));
 

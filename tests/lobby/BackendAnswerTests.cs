@@ -3,7 +3,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What the lobby makes of the backend's answers.</summary>
+/// <summary>How the lobby treats the backend's answers.</summary>
 public sealed class BackendAnswerTests : IDisposable
 {
     readonly BackendClient client = new();

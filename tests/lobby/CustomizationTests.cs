@@ -57,7 +57,7 @@ public class CustomizationTests
         Assert.All(JsonHelper.FromJson<CustomData>(worker.GetCustomsJson()), static part => Assert.Equal(("", -1), (part.outfitId, part.index)));
     }
 
-    /// <summary>Pieces of different outfits meet on one person, who has one skin.</summary>
+    /// <summary>A figure can wear parts of different outfits, and has one skin colour.</summary>
     [Fact]
     public void An_ear_has_the_colour_of_the_face()
     {
@@ -79,13 +79,13 @@ public class CustomizationTests
         worker.ApplyNewItem(Piece(OutfitSlotType.Helmet, null, null, new("figures/hat/skullcap"), shape is null ? null : new(shape)), "1-1-0-2", 0, "");
         ShowInMirror();
         Assert.Equal(isSeen, Pixel(177, 35) is { Red: > 150, Green: < 50 });
-        // Beside the face it hangs down as before.
+        // Beside the face the hair hangs down as before.
         Assert.True(Pixel(87, 142) is { Red: > 150, Green: < 50 });
     }
 
     void ShowInMirror()
     {
-        // One pixel for each unit of the pictures.
+        // One pixel per unit of the pictures.
         process.Do(() => process.The<Screen>().Resize(new(350, 420)));
         process.Scenes.Define("Mirror", () => [new Camera { View = new(2.25f, 2.7f), Position = new(0, .4f, 0) }, character.Object]);
         process.Do(() => process.Scenes.Load("Mirror").Detach(this));

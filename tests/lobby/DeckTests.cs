@@ -4,7 +4,7 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Players who put their own decks together, and play them with their friends.</summary>
+/// <summary>Players put their own decks together, and play them with friends.</summary>
 public sealed class DeckTests : IDisposable
 {
     readonly SocialTown town = new();
@@ -13,7 +13,7 @@ public sealed class DeckTests : IDisposable
 
     static DeckWindow Window(SocialPhone phone) => phone.Process.Scenes.Loaded.SelectMany(static scene => scene.Below<DeckWindow>(alsoInactive: true)).First();
 
-    /// <summary>Somebody who lays a table, and wants to change what is played there.</summary>
+    /// <summary>Opens the decks from a new table, as its owner does.</summary>
     static void OpenFromTable(SocialPhone phone)
     {
         phone.Tap("Friends");
@@ -51,7 +51,7 @@ public sealed class DeckTests : IDisposable
         const string Name = "بچه‌های محله";
         var phone = town.Phone("مهسا");
         OpenFromTable(phone);
-        // The house's own stays as it is.
+        // The built-in deck stays unchanged.
         phone.Tap("Edit deck");
         Refuses(phone, "این مال قهوه‌خانه است");
         phone.Tap("Discard deck");
@@ -82,14 +82,14 @@ public sealed class DeckTests : IDisposable
         OpenFromTable(phone);
         phone.Process.Do(() => phone.Seen<DropDown>().Last(static one => one.Name == "Decks").Value = 9);
         Assert.Equal(Name, Window(phone).inputDeckName.Text);
-        // Saved once more, it is what he wants to play.
+        // Once a changed deck is saved, it is selected.
         phone.Tap("Edit deck");
         phone.Tap("Save deck");
         town.Until(() => !Window(phone).Edits, "Keeping it again");
         phone.Tap("Back");
         phone.Tap("Create table");
 
-        // Whoever comes looks first at what is played, and once more when he sits there.
+        // A guest looks at the deck before he joins, and again at the table.
         var friend = town.Phone("بابک");
         friend.Tap("Friends");
         town.Clock.Run(1);

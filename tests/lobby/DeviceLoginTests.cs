@@ -24,7 +24,7 @@ public class DeviceLoginTests
         });
     }
 
-    /// <summary>A new phone is asked for a name, and the next time for nothing.</summary>
+    /// <summary>A new phone's player is asked for a name. The next start asks him nothing.</summary>
     [Fact]
     public void APhoneIsEnoughToBeKnown()
     {

@@ -4,7 +4,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What the real screen says of itself to whoever sits at a table for the first time.</summary>
+/// <summary>What the real screen explains to a player in his first match.</summary>
 public sealed class FirstMatchTests : Quarter
 {
     static IEnumerable<string> Bubbles(GameProcess phone) =>
@@ -16,7 +16,7 @@ public sealed class FirstMatchTests : Quarter
         var veteran = House.Guest("بابک");
         for (var i = 0; i < 3; i++) House.Play($"{i}", [veteran]);
         veteran.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
-        // What greets him would stand before the menu.
+        // The greeting news would cover the menu.
         foreach (var news in House.Content.News) veteran.Get("SeenNews", ("news_id", news.Id));
         veteran.Get("VersionGift", ("bundle_version_code", 32));
         veteran.Unpack();
@@ -40,7 +40,7 @@ public sealed class FirstMatchTests : Quarter
         Town.Clock.Run(.1);
         Assert.Empty(Bubbles(phone));
 
-        // Below the cards nothing is explained; this time he only reads.
+        // While the role cards are open, nothing is explained.
         Town.Clock.Run(2);
         Assert.Empty(Bubbles(phone));
         phone.Do(() => phone.Scenes.Find<MasterWorkerCharacterHud>()!.HideCardsView());
@@ -54,7 +54,7 @@ public sealed class FirstMatchTests : Quarter
             Assert.Empty(Bubbles(other));
         }
         Assert.Empty(seen);
-        // The next sign-in brings back what he has passed.
+        // The next sign-in brings back which explanations he has seen.
         Assert.Equal("""["Role","Reaction"]""", $"{House.Ask("Login", ("device_id", "device of مهسا"))["response"]!["custom_data"]!["TutorialSteps"]}");
         Assert.Empty(Town.Errors);
     }

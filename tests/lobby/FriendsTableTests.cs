@@ -4,7 +4,7 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>A phone at a friends' table, told what a load balancer would tell.</summary>
+/// <summary>A phone at a friends' table, with the test in place of the load balancer.</summary>
 public class FriendsTableTests
 {
     readonly HandClock clock = new();
@@ -79,7 +79,7 @@ public class FriendsTableTests
         Assert.Empty(errors);
     }
 
-    /// <summary>News may come in any order, and of somebody who has no seat, or tells nothing of himself.</summary>
+    /// <summary>News may come in any order, and about players without a seat or without a name.</summary>
     [Fact]
     public void NobodyHidesTheOthers()
     {

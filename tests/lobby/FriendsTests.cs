@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Players who find each other, write, meet at a table, and part again, by what they touch and read.</summary>
+/// <summary>Players find each other, write, meet at a table and part again, all by touching and reading.</summary>
 public sealed class FriendsTests : IDisposable
 {
     readonly SocialTown town = new();
@@ -26,12 +26,12 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Tap("Social");
         a.Tap("Add friend");
-        // A name is no code, and he is told so.
+        // A name isn't a friend code, and the player is told so.
         a.Type("Friend code", "بابک");
         a.Tap("Find");
         town.Until(() => a.Reads("این کد نیست"), "The word about codes");
         a.ClosePopup();
-        // As keyboards here write it.
+        // With Eastern Arabic digits, as Persian keyboards type them.
         a.Type("Friend code", string.Concat(b.Guest.Id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
         a.Tap("Find");
         a.Tap("Relation");
@@ -46,7 +46,7 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => a.Reads("تازه با تو دوست شده"), "The mark of a new friend");
         a.TapLine("بابک");
         town.Until(() => a.Client.Notices.Count == 0, "The end of the news");
-        // Nothing of what is too long is lost.
+        // A message that is too long stays in the input.
         a.Write(new string('آ', 501));
         town.Until(() => a.Reads("حرفت بلند است"), "The word about long texts");
         a.ClosePopup();
@@ -63,7 +63,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Whom he has asked and whom he keeps away he finds also while nobody waits for his answer.</summary>
+    /// <summary>The player finds his requests and the players whom he has blocked even if no request waits for his own answer.</summary>
     [Fact]
     public void AQuestionIsTakenBackAndSomebodyLetInAgain()
     {
@@ -104,7 +104,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>After a good match it is the only way to keep one's neighbour.</summary>
+    /// <summary>After a good match, a new player has no other way to befriend somebody who sat with him.</summary>
     [Fact]
     public void ANewcomerBecomesSomebodysFriendFromHisPage()
     {
@@ -148,7 +148,7 @@ public sealed class FriendsTests : IDisposable
         town.Network.Cut(b.Process);
         town.Until(() => !b.Client.IsConnected, "The end of the line", 15);
         var channel = $"{a.Guest.Get("JoinChannel", ("kind", 2), ("target", b.Guest.Id))["channel_id"]}";
-        // More than one page of history, of which the first lines are read back by and by.
+        // More than one page of history; its first lines are loaded by scrolling.
         for (var i = 0; i < 40; i++)
         {
             a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", $"گم {i}."));
@@ -156,7 +156,7 @@ public sealed class FriendsTests : IDisposable
         }
         Assert.False(b.Reads("گم"));
         town.Network.Restore(b.Process);
-        // Nobody waits until he is back.
+        // The others don't wait for the missing player.
         for (var i = 40; i < 80; i++)
         {
             a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", $"گم {i}."));
@@ -225,13 +225,13 @@ public sealed class FriendsTests : IDisposable
         a.Answer("دوستانت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
-        // He looks first at what they play.
+        // The invited friend looks at the deck first.
         b.Answer("چه بازی می‌کنید؟");
         town.Until(() => b.Reads("کلاسیک ۶ نفره") && b.Reads("زره‌پوش"), "The deck");
         b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
         town.Until(() => a.Reads("بابک نشست."), "The greeting");
-        // Called once more after a moment's rest, he isn't asked away from where he sits.
+        // Once he can be invited again, a friend who already sits at the table isn't.
         a.Tap("Table menu");
         a.Answer("دوستانت را صدا کن");
         town.Until(() => a.Reads("تازه دعوت شد"), "The rest");
@@ -259,7 +259,7 @@ public sealed class FriendsTests : IDisposable
         b.Tap("Ready");
         town.Clock.Run(1);
         a.Tap("Start");
-        // The regulars come to the free seats.
+        // Regulars can take the free seats.
         town.Until(() => a.Reads("چند جا خالی مانده"), "The offer");
         town.Clock.Run(1);
         a.Process.Do(() => a.Process.The<Input>().Tap(new(5, 5)));
@@ -308,7 +308,7 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Visibility");
         town.Until(() => Sees(b, a), "Showing himself");
 
-        // A chat that was put aside tells what comes, and opens again where it was.
+        // A minimised chat shows new messages, and opens again where it was.
         a.TapLine("بابک");
         a.Tap("Minimise");
         b.Tap("Social");

@@ -3,7 +3,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Leaves pictures of all that has to do with groups under "screens" beside the tests.</summary>
+/// <summary>Saves pictures of all screens about groups in the folder "screens" beside the tests.</summary>
 public sealed class GroupScreenTests : IDisposable
 {
     readonly SocialTown town = new(House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))], []) }));
@@ -40,7 +40,7 @@ public sealed class GroupScreenTests : IDisposable
         me.Tap("Back");
         me.Tap("Back");
 
-        // A life in groups.
+        // A player's way through several groups.
         me.Guest.Get("ClaimGiftCode", ("gift_code", "گنج"));
         me.Guest.Unpack();
         string Found(Guest founder, string name, string symbol) =>

@@ -4,7 +4,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Players who found a group, let each other in, talk, and part again, by what they touch and read.</summary>
+/// <summary>Players found a group, admit each other, talk and part again, all by touching and reading.</summary>
 public sealed class GroupsTests : IDisposable
 {
     static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
@@ -25,7 +25,7 @@ public sealed class GroupsTests : IDisposable
 
     static EnumGroupStat? StateOf(SocialPhone phone, string group) => phone.Client.Groups.GetValueOrDefault(group)?.Stat;
 
-    /// <summary>Founds a group as a player does, and tells its code.</summary>
+    /// <summary>Founds a group by touches, and returns its code.</summary>
     string Found(SocialPhone founder, string name, bool isOpen = false)
     {
         founder.Tap("Create group");
@@ -33,12 +33,12 @@ public sealed class GroupsTests : IDisposable
         founder.Type("Group description", "هر شب ساعت نه، بی‌تعارف.");
         if (isOpen) founder.Process.Do(() => founder.Seen<GroupForm>()[0].toggleOpen.IsOn = true);
         founder.Tap("Group rules");
-        // Nobody agrees to what he can't have read.
+        // The rules can't be accepted before there was time to read them.
         founder.Tap("Agree to rules");
         Assert.True(founder.Seen<GroupRules>().Count == 1);
         town.Clock.Run(5);
         founder.Tap("Agree to rules");
-        // However often it is touched, it is founded and paid once.
+        // Several touches found and charge only one group.
         founder.Process.Do(() =>
         {
             for (var i = 0; i < 3; i++) founder.Seen<GroupForm>()[0].buttonSave.Press();
@@ -55,7 +55,7 @@ public sealed class GroupsTests : IDisposable
         var id = Found(a, "رفیقان شب");
         Assert.Equal(before - 20, a.Guest.Purse.Gems);
 
-        // Found by its name and by its code.
+        // Found by name and by code.
         foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c))) })
         {
             phone.Tap("Search groups");
@@ -71,14 +71,14 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Group requests");
         a.Tap("Yes", "بابک");
         a.Tap("Yes", "نگار");
-        // Whoever waited before the door comes to the others at once.
+        // Players who were waiting for admission are taken to the others at once.
         town.Until(() => b.Seen<ChatPage>().Count > 0 && c.Seen<ChatPage>().Count > 0, "Coming in");
         a.Tap("Back");
         a.Tap("Messages");
         b.Write("سلام به همه");
         town.Until(() => a.Reads("سلام به همه") && c.Reads("سلام به همه"), "The talk");
 
-        // Only who leads can announce, and who isn't there finds it later.
+        // Only leaders can post announcements. Absent members find them later.
         b.Tap("Shares");
         town.Clock.Run(1);
         Assert.DoesNotContain(b.Seen<Button>(), static button => button.Name == "Send");
@@ -91,7 +91,7 @@ public sealed class GroupsTests : IDisposable
         c.Tap("Shares");
         town.Until(() => c.Reads("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
 
-        // One level more, paid once however often it is touched.
+        // One more level, charged once for several touches.
         var purse = b.Guest.Purse.Gems;
         b.Tap("Members");
         b.Tap("Offer upgrade");
@@ -105,7 +105,7 @@ public sealed class GroupsTests : IDisposable
         town.Until(() => c.Client.Groups[id].Group is { Level: 2, MaxCount: 20 }, "Growing");
         Assert.Equal(purse - 50, b.Guest.Purse.Gems);
 
-        // Whoever is put out loses the window, and all others read of it.
+        // An expelled member's window closes, and the others read about it.
         a.TapLine("نگار");
         a.Answer("از گروه بردار");
         town.Until(() => c.Seen<UiContentDirectChat>().Count == 0 && StateOf(c, id) is null, "Going");
@@ -119,7 +119,7 @@ public sealed class GroupsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Where the door is open one is in at once, and each of the player's groups can stand beside his name.</summary>
+    /// <summary>Open groups are joined at once. The player chooses which of his groups is shown beside his name.</summary>
     [Fact]
     public void OneIsShownBesideTheName()
     {
@@ -133,7 +133,7 @@ public sealed class GroupsTests : IDisposable
         b.Tap("Back");
         Found(b, "قندان");
         Found(b, "استکان ها");
-        // Three are enough for anybody.
+        // A player can be in three groups.
         b.Tap("Create group");
         town.Until(() => b.Reads("گروه‌هایت پر است"), "The refusal");
         b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
@@ -149,11 +149,11 @@ public sealed class GroupsTests : IDisposable
         a.TapLine("بابک");
         a.Answer("نمایه‌اش");
         town.Until(() => a.Seen<UiContentUserGroup>().Any(static shown => shown.Below<Label>().Any(static label => label.Text == "چای خورها")), "His page");
-        // From there to another of his groups, as a stranger.
+        // From there he opens another of the player's groups, as a stranger.
         a.Tap("Shown group");
         a.TapLine("قندان");
         town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
-        // And back to the one that lies open below it.
+        // The first group's page is still open below; this returns to it.
         void PressUppermost(string line)
         {
             town.Clock.Run(1);
@@ -167,7 +167,7 @@ public sealed class GroupsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>What was found before would look like what was looked for now.</summary>
+    /// <summary>Old results would look like those of the new search.</summary>
     [Fact]
     public void ASearchThatFailsShowsNothingOld()
     {
@@ -183,7 +183,7 @@ public sealed class GroupsTests : IDisposable
         town.Until(() => b.Reads("اینترنت قطع است") && !b.Reads("چای خورها"), "The word about the internet");
     }
 
-    /// <summary>Nothing may stand before the gems, nor may they lie below what is seen of the bazaar.</summary>
+    /// <summary>No other window may cover the gems, and they must lie in the visible part of the bazaar.</summary>
     [Fact]
     public void WhoeverLacksGemsForAGroupIsLedToThem()
     {
@@ -203,7 +203,7 @@ public sealed class GroupsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Who leads chooses its emblem; what the group's level doesn't allow can be looked at, and not taken.</summary>
+    /// <summary>Leaders choose the emblem. What the group's level doesn't allow can be seen, but not chosen.</summary>
     [Fact]
     public void AnEmblemIsMadeOfWhatTheLevelAllows()
     {

@@ -4,7 +4,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What leads a player on: badges to what is new, and tips while he waits.</summary>
+/// <summary>What guides a player: badges on new things, and tips while he waits.</summary>
 public sealed class GuideTests : IDisposable
 {
     readonly BackendClient client = new();
@@ -46,7 +46,7 @@ public sealed class GuideTests : IDisposable
         Assert.Equal("menu 2, social 2, friends 1, groups 1", Badges());
         Assert.Contains("Hint hud is null: lost", $"{client.Log}");
 
-        // Only the end of a way is reached, and only once.
+        // Only the last screen of the way counts as visited, and only once.
         Assert.Equal("menu 2, social 2, friends 1, groups 1", Press("social"));
         Assert.Equal("menu 1, social 1, friends 0, groups 1", Press("friends"));
         Assert.Equal("menu 1, social 1, friends 0, groups 1", Press("friends"));
@@ -77,7 +77,7 @@ public sealed class GuideTests : IDisposable
         Start(hud);
         client.Clock.Run(1);
         var told = "";
-        // Leaving the queue and coming back goes on where it was.
+        // The tips continue after the player has left the queue and come back.
         foreach (var seconds in new[] { 1, 5, 10, 0 }) Wait(seconds);
         Assert.Equal("abc", string.Concat(told.Distinct().Order()));
         Assert.Equal(3, told[1..].Distinct().Count());

@@ -3,7 +3,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Three phones before the real web API: one has reported another, and the third may judge.</summary>
+/// <summary>Three phones and the real web API: one player has reported another, and the third may judge.</summary>
 public sealed class JudgingTests : IDisposable
 {
     const int Collusion = 2;
@@ -27,7 +27,7 @@ public sealed class JudgingTests : IDisposable
 
     void Accuse() => town.Books.Play("m", [accuser.Guest, accused.Guest], new MatchReport(Collusion, accused.Guest.Id, [accuser.Guest.Id], 2, CharacterNames.Doctor, [clip]));
 
-    /// <summary>Opens the screen, and reads away what it tells whoever comes there for the first time.</summary>
+    /// <summary>Opens the screen and closes its first explanations.</summary>
     static void OpenJudging(SocialPhone phone, string page = "")
     {
         phone.Goto("ReportPool");
@@ -64,7 +64,7 @@ public sealed class JudgingTests : IDisposable
         judge.Tap("Record verdict");
         town.Until(() => judge.Reads("یک پرونده بده") && judge.Reads("امروز 1 پرونده از 5 تا"), "The end of the case");
 
-        // Nobody else comes: after a day one vote is enough.
+        // Nobody else judges: after a day one vote is enough.
         town.Pass(2 * 86400);
         accused.Process.Do(() => MasterJobManager.DoJob(new MasterJobSyncReportPoolInfo()).Detach(accused));
         town.Until(() => accused.Seen<Way>().Single(static way => way.Name == "ReportPool").Waiting == 1, "The news");
@@ -74,14 +74,14 @@ public sealed class JudgingTests : IDisposable
         town.Until(() => accused.Reads("0:02"), "Hearing himself");
         Assert.Single(Directory.GetFiles(Path.Combine(accused.Process.The<DataFolder>().Root, "OwnCases")));
         accused.Tap("Back");
-        // Whoever is punished for the first time promises to behave, and is told the rest afterwards.
+        // At his first punishment, a player promises to behave, and learns the rest afterwards.
         accused.Tap("Home");
         accused.Tap("Play");
         accused.Tap("Own case of warning");
         town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "The case behind the warning");
         accused.Tap("Back");
         accused.Tap("Home");
-        // The way to a table rests for some seconds.
+        // The play button is locked for some seconds.
         town.Clock.Run(4);
         accused.Tap("Play");
         town.Clock.Run(21);
@@ -108,7 +108,7 @@ public sealed class JudgingTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Where there is nothing to hear, nobody who listens can judge.</summary>
+    /// <summary>Without a recording, judges can't judge.</summary>
     [Fact]
     public void WhatHasNoRecordingGoesToWhoeverRunsTheHouse()
     {

@@ -3,7 +3,7 @@ using Tarnwick.Tests.Services;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Somebody who is called to his table while the lobby still waits for answers.</summary>
+/// <summary>A player is called to his table while the lobby still waits for answers.</summary>
 public sealed class LateAnswerTests : Quarter
 {
     [Fact]

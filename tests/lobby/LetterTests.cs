@@ -5,7 +5,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>A player writes, whoever runs the house answers on his page, and the player reads it in the same place.</summary>
+/// <summary>A player writes a letter, the host answers on his page, and the player reads the answer where he wrote.</summary>
 public sealed class LetterTests : IDisposable
 {
     readonly SocialTown town = new();
@@ -37,7 +37,7 @@ public sealed class LetterTests : IDisposable
         Assert.Equal("image/png", town.Books.Visit("file", SocialTown.Key, isPost: false, ("id", 1)).Type);
         town.Pass(5);
         town.Books.Visit("letter", SocialTown.Key, isPost: true, ("id", 1), ("text", "رسید؛ ببین!"), ("seal", page.Split("name=\"seal\" value=\"")[1].Split('"')[0]));
-        // Whoever waits there sees it come.
+        // The answer appears while the player has the letter open.
         town.Until(() => phone.Reads("رسید؛ ببین!"), "The answer", 15);
 
         phone.Tap("Close letter");
@@ -49,7 +49,7 @@ public sealed class LetterTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>What he writes next would go to the letter before.</summary>
+    /// <summary>If the old letter opened instead, the player's next message would go there.</summary>
     [Fact]
     public void ANewLetterThatIsNotOnTheListYetOpensNoOther()
     {
@@ -70,7 +70,7 @@ public sealed class LetterTests : IDisposable
         Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
     }
 
-    /// <summary>Its owner always chooses the same file.</summary>
+    /// <summary>A phone whose owner always chooses the same file.</summary>
     sealed class Album(string file) : Device
     {
         public override Task<string?> ChooseFile() => Task.FromResult<string?>(file);

@@ -67,7 +67,7 @@ public class LobbyPopupTests
         Assert.Equal((false, true, "دو"), (question.View.IsVisible, talk.View.IsVisible, talk.texts[1].Text));
     }
 
-    /// <summary>A gift is the player's, whether he presses its button or something else takes it off the screen.</summary>
+    /// <summary>A gift is booked whether its button is pressed or something else closes the popup.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

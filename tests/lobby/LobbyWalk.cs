@@ -6,32 +6,32 @@ using Tarnwick.Tests.Services.Api;
 namespace Tarnwick.Tests.Lobby;
 
 /// <summary>
-/// A player who touches whatever a finger can reach in the lobby, on each of its screens, and comes back to what he has left. New screens
-/// are walked as soon as a way leads there.
+/// A player who touches everything within reach on each screen of the lobby, and returns to what he has left out. New screens are included as soon as a way
+/// leads to them.
 /// </summary>
 public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(static () => new() { Groups = House.Content.Groups with { Price = 0 } }))
 {
     const string Escape = nameof(Escape);
 
-    /// <summary>Of many things that are alike the first ones tell enough.</summary>
+    /// <summary>Of many similar things, only the first ones are touched.</summary>
     const int Many = 8, Enough = 2;
 
     const int Most = 3000, Tries = 3;
 
-    /// <summary>Behind it there is nobody any more whose lobby it is.</summary>
+    /// <summary>After these the player is signed out, and the walk would end.</summary>
     static readonly string[] leadAway = ["Log out"];
 
-    /// <summary>What he saw on each screen, and of what he has touched, where it led the last time.</summary>
+    /// <summary>Things seen on each screen; and for each thing touched, where it last led.</summary>
     readonly Dictionary<string, HashSet<string>> seen = [];
     readonly Dictionary<string, string> touched = [];
 
-    /// <summary>Where a touch led from a screen, and how often he tried.</summary>
+    /// <summary>Where a touch led from a screen, and how often it was tried.</summary>
     readonly Dictionary<(string Screen, string Touch), (string To, int Times)> ways = [];
 
     readonly SortedSet<string> vain = [];
 
-    /// <summary>What he sees.</summary>
-    /// <param name="Things">What he can touch there, by what he knows it by; the ways back last.</param>
+    /// <summary>The current screen.</summary>
+    /// <param name="Things">Everything on it that can be touched, by name; ways back come last.</param>
     sealed record Sight(string Screen, Dictionary<string, Widget?> Things);
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         phone.FramesASecond = 12;
         phone.Log.Written.Add(entry =>
         {
-            // Matches have a list of their own.
+            // Matches are checked by a test of their own.
             if (!IsInLobby(phone)) return;
             if (entry.Tag is MasterJobManager.Unanswered or MasterBroadcast.Unheard || entry.Tag.StartsWith("Second ", StringComparison.Ordinal)) vain.Add($"{entry.Tag}: {entry.Text}");
         });
@@ -61,7 +61,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         Assert.True(left.Length * 10 < touched.Count, "He got stuck.");
     }
 
-    /// <summary>Somebody with a match behind him, a friend and a group of his own, and one more who wants to belong to both.</summary>
+    /// <summary>A player with a match in his history, a friend and a group, and with a stranger who asks to join both.</summary>
     Guest Sociable(string name)
     {
         var (me, friend, stranger) = (House.Friend(name), House.Friend("بابک"), House.Friend("نگار"));
@@ -83,7 +83,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         return me;
     }
 
-    /// <summary>Something new, or the first step to where something new was seen.</summary>
+    /// <summary>Something not touched yet, or else the first step towards it.</summary>
     string? Next(Sight here)
     {
         if (here.Things.Keys.FirstOrDefault(thing => !touched.ContainsKey(thing)) is { } unknown) return unknown;
@@ -96,7 +96,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
                 if (HasNews(there)) return first[there];
                 queue.Enqueue(there);
             }
-        // Where no way is known, as before the second of two gifts, he tries again what he has tried least.
+        // If no way is known, such as to the second of two gifts, the least tried touch is repeated.
         return !seen.Keys.Any(HasNews) ? null
             : here.Things.Keys.Where(touch => ways.GetValueOrDefault((here.Screen, touch)).Times < Tries).MinBy(touch => ways.GetValueOrDefault((here.Screen, touch)).Times);
     }
@@ -122,10 +122,10 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
             if (thing is TextInput { Text: "" }) input.Type("سلام");
         });
         Town.Clock.Run(.2);
-        // Whoever has read what the house says touches it away.
+        // Closes the narrator's bubbles.
         foreach (var talk in phone.Scenes.All<PopupGroupHasTimer>().ToArray()) phone.Do(talk.PressBackground);
         Town.Clock.Until(() => !phone.Scenes.All<View>().Any(static view => view.State is ViewState.Showing or ViewState.Hiding), 3);
-        // Whoever has sat down to a match stands up again.
+        // Leaves a match that a touch has started.
         if (IsInLobby(phone)) return;
         phone.Do(() => phone.Scenes.Load(LobbyScene.Name).Detach(this));
         Town.Clock.Run(2);
@@ -151,7 +151,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
             var found = phone.Scenes.All<Widget>().Where(static thing => thing.Canvas is not null && CanBeTouched(thing))
                 .GroupBy(static thing => thing.Parent).SelectMany(static here => here.Count() > Many ? here.GroupBy(Kind).SelectMany(static alike => alike.Take(Enough)) : here)
                 .Where(thing => IsReached(thing) || Above(thing).OfType<ScrollView>().Any(list => list.Vertical && IsReached(list)));
-            // Questions are left unanswered at first: a yes may be the end of what there is to see.
+            // Questions are answered last: a yes may end the walk.
             var top = views.LastOrDefault(static view => view.Escaped is not null);
             if (top?.Get<PopupGroup>() is not null) things[$"{NameOf(top)}/{Escape}"] = null;
             foreach (var thing in found.OrderBy(static thing => thing.Name is "Back" || thing.Name.StartsWith("Close", StringComparison.Ordinal)))
@@ -178,7 +178,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
 
     static string NameOf(Widget thing) => Kind(thing.Name.Length > 0 ? thing.Name : thing is Button { Text.Length: > 0 } button ? button.Text : thing.GetType().Name);
 
-    /// <summary>Where numbers begin, they only tell one of a kind from another.</summary>
+    /// <summary>The name up to its first digit: numbers only distinguish things of one kind.</summary>
     static string Kind(string name) => string.Concat(name.TakeWhile(static c => !char.IsDigit(c)));
 
     static string Kind(Widget thing) => string.Concat(thing.Below<Widget>().Select(static part => part.GetType().Name));

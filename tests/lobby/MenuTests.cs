@@ -6,7 +6,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>A phone that shows the lobby to a player who has signed in.</summary>
+/// <summary>A phone that shows the lobby to a signed-in player.</summary>
 public sealed class MenuTests : IDisposable
 {
     static readonly Vector2 window = new(450, 1000);
@@ -53,7 +53,7 @@ public sealed class MenuTests : IDisposable
     void Press(string button) => phone.Process.Do(() => All<Button>().First(it => it.Name == button).Press());
     T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => phone.Ask(() => MasterJobManager.DoJob(job));
 
-    /// <summary>Moves a finger over a part of the window's width in so many seconds, and lifts it.</summary>
+    /// <summary>Moves a finger over a part of the window's width within some seconds, then lifts it.</summary>
     void Drag(float widths, double seconds)
     {
         var start = new Vector2(widths < 0 ? 430 : 20, 400);
@@ -67,7 +67,7 @@ public sealed class MenuTests : IDisposable
         phone.Clock.Run(2);
     }
 
-    /// <summary>Pages count from the left, and the menu opens on the middle one.</summary>
+    /// <summary>Pages count from the left. The menu opens on the middle one.</summary>
     [Theory]
     [InlineData(-.3f, .2, 2)]
     [InlineData(.3f, .2, 0)]
@@ -101,7 +101,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(0, Page);
     }
 
-    /// <summary>News, hints and others only know a screen by its name.</summary>
+    /// <summary>News, hints and others name a screen by its tag only.</summary>
     [Fact]
     public void AScreenOpensForWhoeverNamesIt_UnlessTheBackendHasClosedIt()
     {
@@ -159,7 +159,7 @@ public sealed class MenuTests : IDisposable
         Assert.False(Ask(new MasterJobUserHaveItem("Emo", "x")).Have);
     }
 
-    /// <summary>A level ends where the next begins, and below the first and beyond the last there is none.</summary>
+    /// <summary>A level ends where the next begins. There is none below the first or above the last.</summary>
     [Theory]
     [InlineData(-1, "", -1)]
     [InlineData(29, "تازه‌وارد", 0)]
@@ -220,7 +220,7 @@ public sealed class MenuTests : IDisposable
             Press("Training");
             phone.Clock.Run(.5);
             var cards = All<UiContentCharacter>().Where(static card => card.IsActive).ToArray();
-            // The two godfathers share no more than their name.
+            // Two different roles are both called godfather.
             Assert.Equal(Ask(new MasterJobGetAllCharacterInfos()).CharacterObjectInfos.DistinctBy(static role => role.displayName).Count() + 1, cards.Length);
             Press("Rules");
             Assert.DoesNotContain(All<UiContentCharacter>(), static card => card.IsActive);

@@ -3,7 +3,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Whether a player's phone can be called to his table.</summary>
+/// <summary>Whether a player's phone can notify him when his table is ready.</summary>
 public sealed class NotificationTests : IDisposable
 {
     readonly BackendClient client = new();

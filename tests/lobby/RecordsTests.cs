@@ -5,7 +5,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What the player has done, on a phone before the real books.</summary>
+/// <summary>The player's history and ranks, on a phone with the real web API.</summary>
 public sealed class RecordsTests : IDisposable
 {
     readonly Doorstep door = new(device: "own phone");
@@ -43,7 +43,7 @@ public sealed class RecordsTests : IDisposable
         for (var i = 0; i < 12; i++) Play($"m{i}");
         Press("History");
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 10);
-        // Touched twice before the answer is there.
+        // Touched twice before the answer comes.
         door.Phone.Do(() =>
         {
             var more = door.Find("More")!;
@@ -52,7 +52,7 @@ public sealed class RecordsTests : IDisposable
         });
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 12 && door.Find("More") is null);
         Press("Match m0");
-        // In the words of the page on which it ended, with what scores are given for.
+        // The result page shows the same words as at the end of the match, and explains the scores.
         door.Until(() => door.Reads("شهر برنده شد"));
         Press($"Result {door.Me.Id}");
         door.Until(() => door.Reads("نجات جان یک نفر") && door.Reads("یعنی 50 امتیاز"));
@@ -61,9 +61,9 @@ public sealed class RecordsTests : IDisposable
         Press("Close scores");
 
         Press("Boards");
-        // Whoever has won that much stands above the regulars of the week.
+        // After such a win, the player stands above the regulars on the weekly board.
         door.Until(() => door.Reads("بالای دستت کسی نیست"));
-        // Medals go by the season. Lines are made for whoever looks.
+        // Medals are on the season's board. Its lines are only created when drawn.
         bool ShowsMedals()
         {
             door.Phone.Do(() => door.Phone.The<Screen>().ToPng());
@@ -72,7 +72,7 @@ public sealed class RecordsTests : IDisposable
         Assert.False(ShowsMedals());
         Press("Board 2");
         door.Until(ShowsMedals);
-        // The boards are made anew each time, in place of the old ones.
+        // Opening the boards again replaces the old page.
         Press("Back");
         Press("Boards");
         door.Until(() => door.Reads("بالای دستت کسی نیست"));
@@ -95,7 +95,7 @@ public sealed class RecordsTests : IDisposable
         door.Clock.Run(5);
         Assert.False(IsOpen<RoundStartView>());
         Enter();
-        // All the news come first.
+        // The news come first.
         door.Until(() =>
         {
             door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
@@ -104,7 +104,7 @@ public sealed class RecordsTests : IDisposable
         Press("Season prizes");
         door.Until(IsOpen<PrizesSheet>);
         Assert.Equal("RoundByRound", Assert.Single(door.Phone.Scenes.All<BoardPage>(), static page => page.IsVisible).Board.ActivationType);
-        // It is told once.
+        // The new round is announced once.
         Enter();
         door.Clock.Run(5);
         Assert.False(IsOpen<RoundStartView>());
@@ -146,7 +146,7 @@ public sealed class RecordsTests : IDisposable
             door.ClosePopup();
             door.Clock.Run(1);
         }
-        // As keyboards here write it.
+        // With Eastern Arabic digits, as Persian keyboards type them.
         door.Type("Inviter code input", string.Concat(host.Id.Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
         Press("Inviter code confirm");
         door.Until(() => !IsOpen<InviterSheet>());

@@ -5,7 +5,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What works behind the screens of the lobby.</summary>
+/// <summary>The workers behind the lobby's screens.</summary>
 public sealed class ServiceTests : IDisposable
 {
     readonly BackendClient client = new();
@@ -120,7 +120,7 @@ public sealed class ServiceTests : IDisposable
             return Ask(new MasterJobGetLastReference(Remove: false)).Tag;
         }
 
-        // There is no such scene: nobody must be sent to its view later.
+        // This scene doesn't exist: the lobby must not try to open its view later.
         Assert.Equal(ReferenceTag.None, Go(ReferenceTag.GiftCode));
         client.Process.Scenes.Define("Custom", static () => []);
         Assert.Equal(ReferenceTag.EmojiCustom, Go(ReferenceTag.EmojiCustom));

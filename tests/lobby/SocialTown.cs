@@ -5,7 +5,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>Players who meet in the lobby, with the lines on which they hear of each other.</summary>
+/// <summary>Players who meet in the lobby, connected to the social server.</summary>
 sealed class SocialTown(ApiContent? content = null) : Quarter(content)
 {
     int phones;
@@ -16,10 +16,10 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
     public MemoryNetwork Network => Town.Network;
     public IReadOnlyList<string> Errors => Town.Errors;
 
-    /// <summary>Those of the matches that they play.</summary>
+    /// <summary>The servers of running matches.</summary>
     public IReadOnlyList<GameProcess> Servers => Town.Servers;
 
-    /// <summary>Somebody who has told what the house asks of those who want to meet others.</summary>
+    /// <summary>A player who has given the phone number and birthday that friends need.</summary>
     public Guest Member(string name)
     {
         var guest = House.Guest(name);
@@ -29,14 +29,14 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
         return guest;
     }
 
-    /// <summary>One who hasn't told it yet.</summary>
+    /// <summary>A phone whose player hasn't given them yet.</summary>
     public SocialPhone Newcomer(string name)
     {
         var guest = House.Guest(name);
         return new(this, guest, Phone(name, guest));
     }
 
-    /// <summary>One who stands before the menu.</summary>
+    /// <summary>A phone on which a member sees the menu.</summary>
     public SocialPhone Phone(string name) => Phone(Member(name));
 
     public SocialPhone Phone(Guest guest)
@@ -46,22 +46,22 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
         return phone;
     }
 
-    /// <summary>The house has a clock of its own.</summary>
+    /// <summary>Moves the clock of the web API, which is separate from the phones'.</summary>
     public void Pass(double seconds) => House.Now = House.Now.AddSeconds(seconds);
 
-    /// <summary>Whether he sits in a match.</summary>
+    /// <summary>Whether the player sits in a match.</summary>
     public static bool Plays(SocialPhone phone) => Sits(phone.Process);
 
     public void Until(Func<bool> test, string what, double seconds = 5) =>
         Assert.True(Clock.Until(test, seconds), $"{what} did not happen in time. {string.Join('\n', Errors)}");
 }
 
-/// <summary>One of them, who touches what he sees.</summary>
+/// <summary>A player's phone, worked by touches.</summary>
 sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
 {
     public MasterWorkerSocialApi Client => Process.Scenes.Find<MasterWorkerSocialApi>()!;
 
-    /// <summary>As if it had been drawn: lists make their rows for those who look.</summary>
+    /// <summary>Draws the screen first, because lists only create the rows that are drawn.</summary>
     public IReadOnlyList<T> Seen<T>() where T : Widget
     {
         List<T> seen = [];
@@ -75,11 +75,11 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
 
     public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
 
-    /// <summary>How often a text is to be read.</summary>
+    /// <summary>How many labels show a text.</summary>
     public int Count(string text) => Seen<Label>().Count(label => label.Text.Contains(text, StringComparison.Ordinal));
 
-    /// <summary>Touches a button as soon as it is there.</summary>
-    /// <param name="beside">What is read on the same line.</param>
+    /// <summary>Touches a button as soon as it appears.</summary>
+    /// <param name="beside">A text on the same line as the button.</param>
     public void Tap(string button, string beside = "")
     {
         Button? found = null;
@@ -103,14 +103,14 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         }
     }
 
-    /// <summary>Is led to one of the menu's ways, and along it.</summary>
+    /// <summary>Lets the guide lead the player to a part of the menu.</summary>
     public void Goto(string way)
     {
         Process.Do(() => MasterJobManager.DoJob(new MasterJobGoGoGuider(way)).Detach(way));
         Town.Clock.Run(1);
     }
 
-    /// <summary>Answers what he is asked before everything else.</summary>
+    /// <summary>Answers the question on top of the screen.</summary>
     public void Answer(string answer)
     {
         Button? found = null;
@@ -120,14 +120,14 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         Town.Clock.Run(.2);
     }
 
-    /// <summary>Has read what he was told.</summary>
+    /// <summary>Closes the popup on top of the screen.</summary>
     public void ClosePopup()
     {
         Process.Do(() => Process.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
         Town.Clock.Run(.5);
     }
 
-    /// <summary>Touches the line of a list on which something is read.</summary>
+    /// <summary>Touches the list line that shows a text.</summary>
     public void TapLine(string text)
     {
         SocialLine? found = null;
@@ -156,12 +156,12 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         Tap("Send");
     }
 
-    /// <summary>Reads away what whoever is here for the first time is told.</summary>
+    /// <summary>Closes the explanations for new players.</summary>
     public void ReadAway()
     {
         while (Seen<Widget>().Any(static widget => widget.Get<PopupGroup>() is { groupName: PopupGroupName.RulingMessageCitizen, Request: not null }))
         {
-            // A touch would reach the menu behind it too.
+            // A touch could also reach the menu behind.
             Process.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(this));
             Town.Clock.Run(1);
         }

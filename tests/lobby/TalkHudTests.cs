@@ -16,7 +16,7 @@ public class TalkHudTests
             bar = new();
             phone.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerGlobalCommunicationHud { bar = bar }]));
         });
-        // The meter has to be full.
+        // The meter needs some seconds to fill.
         clock.Run(6);
         phone.Do(() =>
         {

@@ -4,7 +4,7 @@ using Tarnwick.Tests.Backend;
 
 namespace Tarnwick.Tests.Lobby;
 
-/// <summary>What a new player is told, and that nobody is told twice.</summary>
+/// <summary>What new players are told, and that they are told only once.</summary>
 public sealed class TutorialTests : IDisposable
 {
     readonly BackendClient client = new();
@@ -52,7 +52,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EachIsToldOnce_OnWhateverPhoneAndInWhateverVersion()
     {
-        // Another phone knew more than this one.
+        // Another phone has stored more explanations as seen.
         client.Ask(() => VellApi.SetCustomData("SimpleTutorial", """["Later","Shop"]"""));
         Assert.Equal("a…, b, OpenApp", Enter(
             new(EnumSimpleTutorial.Menu, [new("a"), new("b")]),

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Look;
 
 public class RoomTests
 {
-    /// <summary>Each change has the whole screen drawn anew, which a lamp isn't worth sixty times a second.</summary>
+    /// <summary>Each change redraws the whole screen; a lamp isn't worth that sixty times a second.</summary>
     [Theory]
     [InlineData(true, 20, 60)]
     [InlineData(false, 0, 0)]

@@ -4,7 +4,7 @@ public class AbilityTests
 {
     readonly ScriptedTable table = new();
 
-    /// <summary>Whom the uses that were granted are aimed at.</summary>
+    /// <summary>Targets of the ability uses that were granted.</summary>
     string[] Uses => [.. ScriptedTable.Core(table.Table.Server).List()!.Select(static use => (use as SceneObject).Names()!.Get<string>("Target-Id"))];
 
     void Give(string id, double patience = 11)
@@ -13,7 +13,7 @@ public class AbilityTests
         table.Table.Clock.Run(patience);
     }
 
-    /// <summary>Asks for a use as the script behind a button does.</summary>
+    /// <summary>Requests a use as the button's script does.</summary>
     void Use(int phone, string target)
     {
         var abilities = table.On<WorkerAbility>(phone, table.Role(table.Table.Phones[phone].Id))!;
@@ -118,7 +118,7 @@ public class AbilityTests
         Use(1, "player-1");
         Assert.Empty(Uses);
         Assert.Equal(["player-1"], AbilityTargetSelectionInfo.IgnoredBy(table.On<WorkerAbility>(1, role)!.Get(0)!.Ability)!);
-        // The phone runs the script that gives the stat too.
+        // The phone also runs the script that gives the stat.
         Assert.Equal(1, table.On<WorkerStat>(1, role)!.Count);
         Assert.Equal(["player-2"], table.Told.Distinct());
         Use(1, "player-3");

@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Match;
 public class ActionsCountTests
 {
     [Theory]
-    // Role, action, seats, day and uses so far: the most, what is left, and how often for himself.
+    // Role, action, seats, day and uses so far; expected: the limit, the uses left, and how often the player may choose himself.
     [InlineData(CharacterNames.Doctor, "Doctor Health", 12, 0, 0, "2 2 3")]
     [InlineData(CharacterNames.Doctor, "Doctor Health", 12, 1, 0, "3 3 3")]
     [InlineData(CharacterNames.Doctor, "Doctor Health", 11, 1, 0, "2 2 2")]

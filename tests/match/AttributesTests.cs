@@ -13,7 +13,7 @@ public class AttributesTests
         Deck = new DeckInformation("میز", [.. roles], DeckInformationSettings.Create(), []).Write(),
     });
 
-    /// <summary>Deals three roles, and notes from then on which phone is told of attributes.</summary>
+    /// <summary>Deals three roles, and records from then on which phones hear about attributes.</summary>
     IEntity Begin()
     {
         table.JoinAll();

@@ -24,7 +24,7 @@ public class ChallengeTests
 
     Player Player(int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!;
 
-    /// <summary>The kinds of the open requests that a process knows of.</summary>
+    /// <summary>Kinds of the open requests that a process knows.</summary>
     static int[] Open(GameProcess process) =>
     [
         .. process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false)
@@ -102,14 +102,14 @@ public class ChallengeTests
         Assert.Equal([dual], Open(table.Server));
         Assert.Equal([[], [vote], [dual], []], table.Phones.Select(static phone => Open(phone.Process)));
 
-        // Also who knows only of a request that another one replaced has to forget it.
+        // The reset also reaches phones that know only a request which was replaced since.
         table.Clock.Await(table.Server, table.Server.Scenes.Find<MasterWorkerPlayerRequest>()!.ResetAllRequests);
         table.Clock.Run(0.5);
         Assert.All(table.Phones, static phone => Assert.Empty(Open(phone.Process)));
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Of several challenges one is accepted; whoever promises somebody his vote takes nothing from the speaker.</summary>
+    /// <summary>Only one challenge of a speech is accepted. A player who promises his vote to somebody takes none of them.</summary>
     [Fact]
     public void APromisedVoteLeavesTheChallengesToTheSpeaker()
     {

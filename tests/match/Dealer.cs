@@ -1,9 +1,9 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>Deals roles of certain teams, whatever deck the match has.</summary>
+/// <summary>Deals roles of given teams, whatever the match's deck.</summary>
 static class Dealer
 {
-    /// <summary>Gives the first players a role of these teams, of which their phones hear nothing.</summary>
+    /// <summary>Gives each of the first players a role of the given team. Phones aren't told.</summary>
     public static void Deal(this Table table, params TeamNames[] teams)
     {
         foreach (var (phone, team) in table.Phones.Zip(teams))

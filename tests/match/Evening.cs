@@ -2,7 +2,7 @@ using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match;
 
-/// <summary>A table at which everybody plays by himself, or only votes as he is told.</summary>
+/// <summary>A match in which all players act by themselves, or only vote as the test says.</summary>
 sealed class Evening
 {
     readonly bool plays, screens;
@@ -29,7 +29,7 @@ sealed class Evening
 
     void Prepare(Phone phone)
     {
-        // Nobody looks at these phones.
+        // These phones aren't drawn.
         phone.Process.FramesASecond = 15;
         if (screens) phone.Process.Run(static () => GameProcess.Current.The<Screen>());
         if (plays)
@@ -38,7 +38,7 @@ sealed class Evening
         Listen(phone);
     }
 
-    /// <summary>A player's program ends without a word, and he starts it anew.</summary>
+    /// <summary>A player's program ends without a goodbye, and he starts it again.</summary>
     public void Return(int seat)
     {
         var phone = Table.Restart(seat);
@@ -46,7 +46,7 @@ sealed class Evening
         phone.Join();
     }
 
-    /// <summary>Notes the result that a phone is told.</summary>
+    /// <summary>Records the result that a phone is told.</summary>
     public void Listen(Phone phone) => phone.Process.Run(() =>
     {
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) =>
@@ -66,11 +66,11 @@ sealed class Evening
     public Table Table { get; }
     public Dictionary<string, TeamNames> Winners { get; } = [];
 
-    /// <summary>The result as each phone was told it.</summary>
+    /// <summary>The result shown on each phone.</summary>
     public Dictionary<string, string> Boards { get; } = [];
     public List<string> States { get; } = [];
 
-    /// <summary>How many of the others vote for whom, from now on.</summary>
+    /// <summary>From now on: for each candidate, how many of the others vote for him.</summary>
     public Dictionary<string, int> Votes { get; set; } = [];
 
     public bool IsOver => Table.Phones.TrueForAll(phone => Winners.ContainsKey(phone.Id));
@@ -80,7 +80,7 @@ sealed class Evening
 
     MasterWorkerPlayers Players => Table.Server.Scenes.Find<MasterWorkerPlayers>()!;
 
-    /// <summary>Lets the match go on until it is in a state for the next time, or over.</summary>
+    /// <summary>Lets the match go on until it next enters a state; false if it ends first.</summary>
     public bool Reach(string state, double seconds = 3600)
     {
         var before = States.Count;
@@ -91,7 +91,7 @@ sealed class Evening
 
     public int Entity(string id) => Players.GetAllPlayers(alive: false).First(player => player.ConnectionId == id).EntityId;
 
-    /// <summary>A player goes for good: he closes his program, or it dies without a word.</summary>
+    /// <summary>A player leaves for good: he closes his program, or it ends without a goodbye.</summary>
     public void Lose(Phone phone, bool withoutAWord)
     {
         if (!withoutAWord) phone.Process.Run(phone.Process.Scenes.Close);

@@ -4,15 +4,15 @@ using static Tarnwick.Backend.CharacterNames;
 namespace Tarnwick.Tests.Match;
 
 /// <summary>
-/// The same match is played twice, and two of its players have each other's roles. Whoever is neither of the two, nor of the Mafia, must be
-/// sent exactly the same in the same second: what differs would tell him, however it looks.
+/// Plays the same match twice, with two players' roles exchanged. Everybody except these two and the Mafia must be sent exactly the same data in the same
+/// second: any difference could tell him their roles.
 /// </summary>
 public class ExchangeTests
 {
     /// <summary>Each role once.</summary>
     static readonly CharacterNames[] deck = [Dun, Detective, Doctor, Citizen, MafiaSimple, Sniper, Armored, MafiaNegotiator, Reporter, Hybird_Citizen_SimpleCitizen];
 
-    /// <summary>What each role does by night, in which turn. The sniper's shot is for all to see at dawn.</summary>
+    /// <summary>What each role does at night, and in which turn. The sniper's shot is left out, because everybody sees its result at dawn.</summary>
     static readonly Dictionary<CharacterNames, (string Turn, string Action)> deeds = new()
     {
         [Dun] = ("NightTurn_Mafia", "Mafia Shot"),
@@ -47,7 +47,7 @@ public class ExchangeTests
         Assert.Empty(before.Errors.Concat(after.Errors));
     }
 
-    /// <summary>Days and nights, in which all do what is seen by their seats, and what is secret by their roles. Nobody does anything to the two.</summary>
+    /// <summary>A match in which public actions depend on seats, and secret ones on roles. Nobody targets the two players.</summary>
     sealed class Evening
     {
         readonly Table table;
@@ -58,7 +58,7 @@ public class ExchangeTests
         {
             var settings = DeckInformationSettings.Create() with { SpeakTime = 8, NighPhaseTime = 6 };
             table = new(deck.Length, seed: 30, match => match with { Deck = (new DeckInformation("", roles, settings, []) { Pace = .2f }).Write() }, plays: true);
-            // One message more to somebody would shift everybody's delays.
+            // One additional message would shift all later random delays.
             table.Network.Jitter = 0;
             foreach (var phone in table.Phones)
             {
@@ -89,7 +89,7 @@ public class ExchangeTests
         {
             if (sent.From != table.Server) return;
             foreach (var message in SentMessages.Read(sent.Bytes))
-                // The deck lies open, in the order in which it was made.
+                // The deck is public and sent in the order in which it was made.
                 if (message is not MessageSyncDeck)
                     Told[sent.To.Name].Add(string.Create(CultureInfo.InvariantCulture,
                         $"{table.Clock.Time:0.0} {message.GetType().Name} {string.Join(' ', SentMessages.Leaves(message))}"));
@@ -107,7 +107,7 @@ public class ExchangeTests
             });
             MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
             {
-                // Everybody asks for a word once, of whoever speaks after him.
+                // Each player once asks for a challenge, from the speaker before him.
                 var asker = table.Phones[(table.Phones.FindIndex(phone => phone.Id == turn.ControllerId) + 1) % table.Phones.Count];
                 asker.Send(CommandNames.ChallengeRequest, new("EntityId", Seat(asker.Id).EntityId), new("ControllerId", asker.Id));
             });
@@ -120,7 +120,7 @@ public class ExchangeTests
             {
                 if (told.To.Name == "StartDay") days++;
                 if (days == 0) return;
-                // Whoever comes back is told everything anew, and everybody else hears of him.
+                // A returning player is told everything again, and the others hear that he is back.
                 if (told.To.Name == "Speaking") table.Phones[days * 3 % table.Phones.Count].Join();
                 if (told.To.Name is "FirstVoting" or "StartNight" or "EndNight") Of(Concerned[days % 2]).Join();
                 foreach (var phone in table.Phones)
@@ -130,7 +130,7 @@ public class ExchangeTests
             });
         }
 
-        /// <summary>Who is sent out today.</summary>
+        /// <summary>The player who is voted out today.</summary>
         string Victim => others[days];
     }
 }

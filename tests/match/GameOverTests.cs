@@ -16,7 +16,7 @@ public class GameOverTests
     {
         var table = new Table(4);
         table.JoinAll();
-        // The last player has no role, and nobody knows the scores.
+        // The last player has no role, and no scores are available.
         table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen);
         var heard = Listen(table);
         var (ended, exported) = (0, 0);
@@ -30,7 +30,7 @@ public class GameOverTests
             var gameOver = table.Server.Scenes.Find<MasterWorkerGameOver>()!;
             gameOver.onGameEndedEvent.Add(_ =>
             {
-                // While the first end is still being worked out.
+                // Called again while the first game over is still being handled.
                 if (ended++ == 0) MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Mafia, true)).Detach(table);
                 throw new InvalidOperationException("no last scores");
             });

@@ -1,13 +1,13 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>What scripts give to players: who hears of it, and what it does.</summary>
+/// <summary>Who is told what scripts give to players, and what it does.</summary>
 public class HoldingTests
 {
     readonly ScriptedTable table = new();
 
     static readonly string[] second = ["player-2"];
 
-    /// <summary>Each kind of thing: how the server gives it to the second player and takes it, and how often a phone sees it.</summary>
+    /// <summary>For each kind: how the server gives it to the second player and takes it away, and how many of it a phone sees.</summary>
     (string Kind, Action Give, Action Take, Func<int, int?> Count)[] Kinds()
     {
         var (player, role) = (table.Player("player-2"), table.Role("player-2"));

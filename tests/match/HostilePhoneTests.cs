@@ -8,7 +8,7 @@ public class HostilePhoneTests
     static MessageUserConnectionData Hello(string id, string name = "", params CustomDynamicData[] data) =>
         new() { DeviceId = $"device of {id}", UniqId = id, DisplayName = name, CustomData = data };
 
-    /// <summary>All that he says of himself goes to everybody, with every change of the seats.</summary>
+    /// <summary>A player's name and looks are sent to everybody with each change of the seats.</summary>
     [Fact]
     public void WhatItSaysOfItselfNeverDrownsTheOthers()
     {
@@ -30,7 +30,7 @@ public class HostilePhoneTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Each hello brings all news once more, to the one who says it and to the others.</summary>
+    /// <summary>Each hello makes the server send all news again, to the sender and to the others.</summary>
     [Fact]
     public void ItIsAdmittedOnceHoweverOftenItAsks()
     {
@@ -44,7 +44,7 @@ public class HostilePhoneTests
         for (var times = 0; times < 500; times++) changed.Say(Hello("player-2", "بازیکن 1"));
         table.Clock.Run(1);
         changed.Say(Hello("player-1"));
-        // His old line is left to him for as long as he needs to hear why he loses it.
+        // The old connection stays open for some seconds, so that the phone can hear why it is closed.
         table.Clock.Run(6);
 
         Assert.Equal(1, admitted);

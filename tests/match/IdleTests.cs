@@ -7,7 +7,7 @@ public class IdleTests
         protected override void Run(ScriptArgs args) => notes.Add($"{text}: {args.Target!.Get<EntityPlayer>()!.ControllerId}");
     }
 
-    /// <summary>Only player 1 is ever heard.</summary>
+    /// <summary>Starts a match in which only player 1 is ever heard.</summary>
     static Table Begin(MatchType type)
     {
         var table = new Table(2, change: match => match with { MatchType = type });

@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Match;
 
 public class IndicatorTests
 {
-    /// <summary>A commando who has fired is missing from the list only once everybody has heard of a hit.</summary>
+    /// <summary>A commando who has fired leaves the list only after everybody has heard of a hit.</summary>
     [Fact]
     public void OnlyTheNatoHearsWhichRolesHeCanGuess()
     {

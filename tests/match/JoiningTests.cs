@@ -112,7 +112,7 @@ public class JoiningTests
         for (var round = 0; round < 100; round++)
         {
             if (round % 2 == 0) Say(20);
-            // By turns the phone says goodbye, or its program was simply started anew.
+            // Half of the times the phone disconnects properly; otherwise its program just starts again.
             if (round % 4 < 2) returns.Process.Run(() => Network(returns.Process).Disconnect());
             returns.Join();
             table.Clock.Run(0.02);

@@ -1,9 +1,9 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>What a process knows of a match, as text that can be compared with what another one knows.</summary>
+/// <summary>What a process knows about a match, as text that can be compared with another's.</summary>
 static class Knowledge
 {
-    /// <summary>Who sits where, and whether he lives.</summary>
+    /// <summary>Each seat with its player, and whether he lives.</summary>
     public static string[] Seats(this GameProcess process) =>
     [
         .. Players(process).Select(static player =>
@@ -20,7 +20,7 @@ static class Knowledge
         }).Order(),
     ];
 
-    /// <summary>All that everybody at the table knows.</summary>
+    /// <summary>What everybody at the table knows.</summary>
     public static string[] OfTheMatch(this Table table, GameProcess process)
     {
         var deck = table.Clock.Ask(process, new MasterJobGetCharactersFromCharacterSetup());
@@ -35,7 +35,7 @@ static class Knowledge
             $"away: {Names(Players(process).Where(static player => player.PeerId == -1))}",
             $"deck: {deck.DeckName} {string.Join(' ', deck.SpawnCharacterList)} {deck.Settings}",
             isNight ? $"night {nights}, {process.Scenes.Find<MasterWorkerDayNight>()!.NightTimer} left" : $"day {nights}",
-            // A phone that has never heard of a countdown shows a hundred seconds in place of none.
+            // Without a countdown, a phone that has never heard of one shows 100 instead of 0.
             $"countdown: {process.Scenes.Find<MasterWorkerTimer>()!.Timer % 100}",
             $"status: {status} {message}",
             $"state: {table.Clock.Ask(process, new MasterJobGetStateMachineCoreStatus())}",
@@ -51,7 +51,9 @@ static class Knowledge
         ];
     }
 
-    /// <summary>What others may not know: marks, his role and what it can spend; of a commando that he was hit, of the Mafia how many are dead.</summary>
+    /// <summary>
+    /// What others may not know: a player's marks, his role and its uses; for a commando whether he was hit, for the Mafia how many of them are dead.
+    /// </summary>
     public static string[] OfThePlayer(this Table table, GameProcess process, string id)
     {
         var player = table.Clock.Ask(process, new MasterJobGetPlayer(id)).Player!.Entity;

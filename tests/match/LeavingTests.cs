@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Match;
 
 public class LeavingTests(ITestOutputHelper output)
 {
-    /// <summary>A quarter of the players, half of them, or all but three go one after the other, or at once.</summary>
+    /// <summary>A quarter of the players, half of them, or all but three leave, one by one or all at once.</summary>
     [Theory]
     [InlineData(12, 3, 1, 240)]
     [InlineData(12, 6, 2, 120)]
@@ -35,7 +35,7 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>He is away twice; what he has used up does not come back, and a moderator's pause costs him nothing.</summary>
+    /// <summary>The player is away twice. Time that he has used up doesn't come back, and a moderator's pause doesn't count.</summary>
     [Fact]
     public void WhoeverSpendsHisTimeAwayHasLeft_AndAllPhonesKnow()
     {
@@ -139,7 +139,7 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>The only one of the Mafia goes for good, at whatever moment.</summary>
+    /// <summary>The only Mafia member leaves for good, at different moments.</summary>
     [Theory]
     [InlineData("FirstNight", "StartDay")]
     [InlineData("Speaking", "FirstVoting")]

@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>How the uses of one night are weighed against each other.</summary>
+/// <summary>How the ability uses of one night affect each other.</summary>
 public class MatrixTests
 {
     readonly GameProcess process = new("server", new DateTime(2026, 1, 1), 1);

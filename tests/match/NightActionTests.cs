@@ -2,7 +2,7 @@ using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match;
 
-/// <summary>What roles choose by night, and what everybody finds in the morning.</summary>
+/// <summary>What roles choose at night, and what everybody finds in the morning.</summary>
 public class NightActionTests
 {
     static readonly Dictionary<string, CharacterNames[]> decks = new()
@@ -11,7 +11,7 @@ public class NightActionTests
         ["GunSlinger"] = [Dun, HostageTaker, MafiaNato, Doctor, Guardian, Commando, Armored, Gunslinger, Citizen],
     };
 
-    /// <summary>A choice is an action, who does it, and to whom; and for a guess what he takes him for.</summary>
+    /// <summary>Each choice: action, actor, target; for a guess also the guessed role.</summary>
     [Theory]
     [InlineData("Classic", "")]
     [InlineData("Classic", "Citizen", "Mafia Shot, Dun, Citizen")]
@@ -49,7 +49,7 @@ public class NightActionTests
         var night = new Night("Classic", decks["Classic"]);
         var player = night.Phone(asked).Id;
 
-        // Nobody is offered peace before the Mafia has lost somebody.
+        // The Mafia can only negotiate after it has lost a member, so the sniper shoots one first.
         night.Play("Snipe, Sniper, MafiaSimple", $"Mafia Negotiate, MafiaNegotiator, {asked}");
         Assert.Equal(asked, night.RoleOf(player));
         night.Play($"Mafia Negotiate, MafiaNegotiator, {asked}", $"Report, Reporter, {asked}");
@@ -60,7 +60,7 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
-    /// <summary>The reporter is called only if there is something to report.</summary>
+    /// <summary>The reporter's turn comes only if the Mafia has negotiated.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -85,7 +85,7 @@ public class NightActionTests
         night.Table.Clock.Run(1);
         Assert.Equal(accepts, night.Table.Ask(new MasterJobGetInGameData(InGameDataData.NEGOTIATED)).Value is not null);
 
-        // By day it is too late.
+        // By day an answer is too late.
         night.Reach("StartDay");
         Answer();
         night.Table.Clock.Run(1);
@@ -93,7 +93,7 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
-    /// <summary>What only decks of players hold, over several nights.</summary>
+    /// <summary>Combinations that only players' own decks have, over several nights.</summary>
     [Theory]
     [InlineData("Classic", "MafiaSimple, Doctor", "Dun MafiaSimple MafiaShotless Doctor Sniper Citizen Armored Reporter",
         "Snipe, Sniper, MafiaSimple", "Mafia Shotless Target, MafiaShotless, Doctor")]
@@ -113,7 +113,7 @@ public class NightActionTests
     {
         var night = new Night(setup, [Dun, MafiaSimple, shooter, shooter, Citizen, Doctor, Armored]);
         var shooters = night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == shooter).Select(phone => phone.Id).ToArray();
-        // One of them shoots at somebody whom a shot doesn't hurt.
+        // One of them shoots at somebody who is immune to shots.
         if (shooter == Commando) night.Play("Mafia Shot, Dun, Commando", "CommandoShot, Commando, Dun");
         else night.Play("Snipe, Sniper, Dun");
         night.Reach("StartNight");
@@ -122,7 +122,7 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
-    /// <summary>Scores of the classic match are calculated from these groups.</summary>
+    /// <summary>The scores of classic matches are calculated from these groups.</summary>
     [Fact]
     public void TheMatchLogBeginsAGroupEachDay()
     {
@@ -154,7 +154,7 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
-    /// <summary>Each of two hostage takers may have taken him.</summary>
+    /// <summary>With two hostage takers, either may have taken the player whom he frees.</summary>
     [Theory]
     [InlineData("Doctor", 1)]
     [InlineData("Gunslinger", 1)]
@@ -231,7 +231,7 @@ public class NightActionTests
             Actions = new Dictionary<string, ActionLinks.ActionFullData>
             {
                 ["Gunslinger GiveRealGun"] = new() { links = [new(EnumActionOperation.Add, "Gunslinger GiveFakeGun", operation)] },
-                // Where each brings the other, that ends somewhere.
+                // Two actions that each grant the other must not do so for ever.
                 ["Gunslinger GiveFakeGun"] = new() { links = givesFakeGun ? [] : [new(EnumActionOperation.Add, "Gunslinger GiveRealGun", operation)] },
             },
         });
@@ -266,8 +266,8 @@ public class NightActionTests
     }
 
     /// <summary>
-    /// The same night twice, in which somebody does something else that has no open result. Nobody but those who know of it may be told
-    /// anything else, or at another moment.
+    /// Plays the same night twice; a player acts differently in a way without a public result. Only players who may know of it may be told anything different,
+    /// or at another moment.
     /// </summary>
     [Theory]
     [InlineData("Classic", "Doctor", "Doctor Health, Doctor, Citizen", "Doctor Health, Doctor, Armored")]
@@ -294,7 +294,7 @@ public class NightActionTests
         Assert.Equal(knowing.Split(' ').Order(), one.Keys.Where(role => one[role] != other[role]).Select(static role => $"{role}").Order());
     }
 
-    /// <summary>A table whose players do only what they are told, from the first night with choices on.</summary>
+    /// <summary>A table whose players do only what the test says, from the first night on which they can choose.</summary>
     sealed class Night
     {
         readonly List<string> states = [], seen = [];
@@ -317,7 +317,7 @@ public class NightActionTests
             Table.Network.Jitter = 0;
             Table.JoinAll();
             Reach("FirstNight");
-            // Of several with one role the last in the server's list stands for it, as the rules have it.
+            // If several players have the same role, the last one in the server's list plays it here.
             phones = Table.Phones.GroupBy(phone => RoleOf(phone.Id)).ToDictionary(static role => role.Key, static role => role.Last());
             Table.Network.Sent.Add(sent =>
             {
@@ -329,7 +329,7 @@ public class NightActionTests
         public CharacterNames[] Gone =>
             [.. phones.Where(player => Table.Ask(new MasterJobIsPlayerDead(player.Value.Id)).IsDead).Select(static player => player.Key)];
 
-        /// <summary>All that each was told, and when.</summary>
+        /// <summary>Everything that each player was sent, with the time.</summary>
         public Dictionary<CharacterNames, string> Told => phones.ToDictionary(static player => player.Key,
             player => string.Join('\n', told.Where(message => message.Id == player.Value.Id).Select(static message => message.What)));
 
@@ -344,7 +344,7 @@ public class NightActionTests
             Assert.True(Table.Clock.Until(() => states.Skip(before).Contains(state), 3600), $"{state} never comes.");
         }
 
-        /// <summary>Everybody chooses in each turn; what isn't for him to do now is refused.</summary>
+        /// <summary>Plays one night. Each turn tries all choices; the server refuses those of other turns.</summary>
         public void Play(params string[] choices)
         {
             string[] turns = Table.Match.SetupName == "GunSlinger" ? ["NightTurn_First", "NightTurn_Second"] : ["NightTurn_Mafia", "NightTurn_Citizen"];

@@ -9,7 +9,7 @@ public class NightVoicesTests
         ["The Mafia wakes"] = new NightTurn { Name = "Next", nightTurnDuration = 20, targetTeam = TeamNames.Mafia, haveCommunicationTools = true },
     };
 
-    /// <summary>Everybody could be heard before.</summary>
+    /// <summary>Before, everybody could be heard.</summary>
     [Theory]
     [InlineData("The night ends", false, false)]
     [InlineData("The Mafia wakes in silence", false, true)]

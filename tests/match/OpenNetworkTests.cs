@@ -8,12 +8,12 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Match;
 
-/// <summary>A table that is reached by two networks, on those of this machine.</summary>
+/// <summary>A table that is reached by UDP and by web sockets, on this machine's own network.</summary>
 public class OpenNetworkTests(ITestOutputHelper output)
 {
     const int Seats = 5;
 
-    /// <summary>How much faster than the machine's time the evening goes: so slowly that what is sent still arrives soon.</summary>
+    /// <summary>How much faster than real time the match runs; slow enough for packets to arrive in time.</summary>
     const double Speed = 40;
 
     [Fact]
@@ -42,7 +42,7 @@ public class OpenNetworkTests(ITestOutputHelper output)
         MatchServer.Begin(server, match);
         clock.Add(server);
 
-        // Two friends and every second regular come by web sockets.
+        // Two friends and every second regular use web sockets.
         var sockets = 0;
         INetwork Encrypted() => new WebSocketNetwork(isSecure: true, certificate);
         GameProcess[] friends = [.. names[..2].Select(name => Make(name, Encrypted()))];

@@ -3,7 +3,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Match;
 
-/// <summary>What travels between a phone and the load balancer or a match server, byte by byte: other programs speak it too.</summary>
+/// <summary>The bytes of messages between phones and the load balancer or a match server: other programs read them, too.</summary>
 public class OriginMessageTests
 {
     readonly GameProcess process = new("phone", DateTime.UnixEpoch, 1);

@@ -7,8 +7,9 @@ public class PaceTests(ITestOutputHelper output)
 {
     const int Seats = 10;
 
-    /// <summary>The person at the table. He speaks for as long as he may, and shoots if he is of the Mafia; it is noted how long he has nothing
-    /// to do and nothing to decide.</summary>
+    /// <summary>
+    /// The person at the table. He speaks for as long as he may, and shoots if he is in the Mafia. Records how long he has nothing to do and nothing to decide.
+    /// </summary>
     sealed class Person
     {
         readonly GameProcess process;
@@ -27,7 +28,7 @@ public class PaceTests(ITestOutputHelper output)
                 Hear<SetPlayerRequestEvent>(told => told.Request?.RequestAcceptor == phone.Id);
                 Hear<StartVotingForSpecificPlayerEvent>(told => told.ControllerId != phone.Id);
                 Hear<StatusQueryStartEvent>(static _ => true);
-                // The last three talk as they like.
+                // The last three players can talk freely.
                 Hear<CommunicationActionActivationEvent>(static told => told.CommunicationActionActivation);
                 Hear<ChangePlayerAbilityActivation>(told => told.Activation && told.ControllerId == phone.Id);
                 MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => { isOut |= dead.ControllerID == phone.Id; });

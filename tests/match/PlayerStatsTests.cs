@@ -18,7 +18,7 @@ public class PlayerStatsTests
         phone.Process.Run(() => phone.Process.Use<Device>(new HalfCharged()));
         table.JoinAll();
         table.Clock.Run(6);
-        // Neither his own life nor another's battery is his to tell.
+        // A phone may report neither that its player lives nor another phone's battery.
         phone.Send(CommandNames.PlayerStats, new("EntityId", Entity(table.Server, phone.Id).EntityId), new("DC", 1), new("Alive", 0));
         phone.Send(CommandNames.PlayerStats, new("EntityId", Entity(table.Server, "player-2").EntityId), new("BatteryLevel", 3));
         phone.Send(CommandNames.PlayerStats, new CustomDynamicData("BatteryLevel", 3));

@@ -13,7 +13,7 @@ public class PlayersTests
     static MasterWorkerPlayers Roster(GameProcess process) => process.Scenes.Find<MasterWorkerPlayers>()!;
     static MasterWorkerNetworkManager Network(GameProcess process) => process.Scenes.Find<MasterWorkerNetworkManager>()!;
 
-    /// <summary>The living players for whom something holds.</summary>
+    /// <summary>The living players for whom a condition holds.</summary>
     static IEnumerable<string> Living(GameProcess process, Func<Player, bool> test) =>
         Roster(process).GetAllPlayers(alive: true).Where(test).Select(static player => player.ConnectionId);
 
@@ -108,7 +108,7 @@ public class PlayersTests
         Assert.True(Remove(table, "player-1"));
         table.Clock.Run(0.5);
         Assert.True(Remove(table, "player-1"));
-        // He leaves before he was dealt a role.
+        // This player leaves before he is dealt a role.
         Assert.True(Remove(table, "player-4"));
         Assert.False(Remove(table, "nobody"));
         table.Clock.Run(0.5);

@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Match;
 
 public class RequestTests
 {
-    /// <summary>Others could read from it who has which ability.</summary>
+    /// <summary>Others could learn from it who has which ability.</summary>
     [Fact]
     public void OnlyItsAudienceLearnsOfARequestAndOfItsAnswer()
     {

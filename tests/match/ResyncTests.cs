@@ -4,17 +4,17 @@ namespace Tarnwick.Tests.Match;
 
 public class ResyncTests
 {
-    /// <summary>How a player may be gone for a while.</summary>
+    /// <summary>Ways in which a player is absent for a while.</summary>
     static readonly Action<Table, int>[] absences =
     [
-        // His line is bad, but holds.
+        // His connection is slow, but holds.
         static (table, seat) =>
         {
             table.Network.Cut(table.Phones[seat].Process);
             table.Clock.Run(3);
             table.Network.Restore(table.Phones[seat].Process);
         },
-        // He loses the line, and comes back when he notices.
+        // He loses the connection, and returns when his phone notices.
         static (table, seat) =>
         {
             table.Network.Cut(table.Phones[seat].Process);
@@ -22,13 +22,13 @@ public class ResyncTests
             table.Network.Restore(table.Phones[seat].Process);
             table.Phones[seat].Join();
         },
-        // His program ends, and he starts it anew.
+        // His program ends, and he starts it again.
         static (table, seat) => table.Restart(seat).Join(),
     ];
 
     static readonly string[] attributes = [AttributesData.ATTRIBUTE_ENERGY, AttributesData.ATTRIBUTE_HEALTH];
 
-    /// <summary>The reporter may only ask once somebody was bought.</summary>
+    /// <summary>The reporter may act only after the Mafia has negotiated.</summary>
     [Fact]
     public void WhoeverReturnsKnowsThatTheMafiaHasNegotiated()
     {
@@ -82,7 +82,7 @@ public class ResyncTests
         {
             chance.GetItems(happenings, 1)[0]();
             table.Clock.Run(chance.NextDouble() * 3);
-            // One always stays.
+            // Phone 0 always stays.
             chance.GetItems(absences, 1)[0](table, chance.Next(1, 5));
             table.Clock.Run(chance.NextDouble());
             chance.GetItems(happenings, 1)[0]();
@@ -141,14 +141,14 @@ public class ResyncTests
     {
         if (phone.Process.Scenes.All<RegularPlayer>().Any()) return;
         phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer()] });
-        // Nobody looks on.
+        // These phones aren't drawn.
         phone.Process.FramesASecond = 10;
     });
 
     static void AssertAllKnowTheSame(Table table)
     {
         (string[] Expected, string[] Actual)[] known = [];
-        // While a second passes, some have heard of it and others have not.
+        // At the turn of a second, some phones have the new value and others don't.
         table.Clock.Until(() =>
         {
             var one = table.OfTheMatch(table.Phones[0].Process);

@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Match;
 
 public partial class ReturningTests(ITestOutputHelper output)
 {
-    /// <summary>At moments of all kinds somebody's program ends and he starts it anew, and finds what he had before.</summary>
+    /// <summary>At all kinds of moments a player's program ends. When he has started it again, he must see what he saw before.</summary>
     [Theory]
     [InlineData("Classic", 9, 1)]
     [InlineData("GunSlinger", 10, 2)]
@@ -21,7 +21,7 @@ public partial class ReturningTests(ITestOutputHelper output)
             table.Clock.Run(chance.NextDouble() * 25);
             var seat = chance.Next(players);
             var situation = Situation(table, seat);
-            // Until all have heard of it.
+            // Until all phones have heard of it.
             table.Clock.Run(.3);
             var before = table.Phones.ConvertAll(Shown);
             evening.Return(seat);
@@ -30,11 +30,11 @@ public partial class ReturningTests(ITestOutputHelper output)
             if (evening.IsOver || !situation.SequenceEqual(Situation(table, seat))) continue;
 
             compared.Add(evening.States.LastOrDefault("Initializing"));
-            // What has changed on the others' phones too was to change.
+            // Ignores changes that other phones show, too.
             var stayed = Enumerable.Range(0, players).Where(other => other != seat).ToArray();
             var missing = string.Join(" | ", before[seat].Except(after[seat]).Except(stayed.SelectMany(other => before[other].Except(after[other]))));
             var added = string.Join(" | ", after[seat].Except(before[seat]).Except(stayed.SelectMany(other => after[other].Except(before[other])))
-                // Whoever is dealt his role before his eyes gets the small card a moment later.
+                // A player who is just being dealt his role gets the small card a moment later.
                 .Where(line => compared[^1] != "ShowRoles" || !line.StartsWith("Hud/Own/Role card", StringComparison.Ordinal)));
             if (missing.Length + added.Length > 0) faults.Add($"{compared[^1]} {table.Phones[seat].Id}\n  lost: {missing}\n  new: {added}");
         }
@@ -43,7 +43,7 @@ public partial class ReturningTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Whatever changes a phone's picture, but for the seconds that pass.</summary>
+    /// <summary>Everything that affects a phone's screen, except the passing seconds.</summary>
     static string[] Situation(Table table, int seat) =>
     [
         .. table.OfTheMatch(table.Server).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal)).Select(static line => Seconds().Replace(line, "")),
@@ -52,21 +52,21 @@ public partial class ReturningTests(ITestOutputHelper output)
         .. table.OfThePlayer(table.Server, table.Phones[seat].Id).Where(static line => !line.Contains(StatusEffectsData.DISCONNECT, StringComparison.Ordinal)),
     ];
 
-    /// <summary>All that can be read on a phone, and what its pictures show.</summary>
+    /// <summary>All texts and pictures on a phone's screen.</summary>
     static string[] Shown(Phone phone)
     {
         var shown = new HashSet<string>();
         foreach (var canvas in phone.Process.Scenes.All<Canvas>())
-            // Announcements and the role's card come once.
+            // Announcements and the role's description aren't repeated.
             if (canvas.Name is not ("Popups" or "Roles")) Look(canvas, canvas.Name);
         return [.. shown];
 
         void Look(Widget at, string where)
         {
             if (!at.Active || at.Opacity <= .05f || at.Name is "Phone" or "Mini popup") return;
-            // What somebody is about to choose nobody else knows.
+            // A choice that isn't confirmed yet exists only on the phone itself.
             if (at.Name.StartsWith("Target ", StringComparison.Ordinal) || at is Label && where == "Hud/Own/Actions") return;
-            // The seconds until he can hand on his turn run out for him alone.
+            // The seconds until the player can pass on his turn are counted on his phone only.
             if (at is Label { Text.Length: > 0 } label && $"{where}: {Digits().Replace(label.Text, "#")}" is var line && line != "Hud/Own/My turn/Next: #")
                 shown.Add(line);
             if (at is Image { Picture: { } picture }) shown.Add($"{where}: {picture}");

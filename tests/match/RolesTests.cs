@@ -27,7 +27,7 @@ public class RolesTests
         table.Clock.Run(2);
     }
 
-    /// <summary>The roles that a process knows, with all that can be read from them.</summary>
+    /// <summary>The roles that a process knows, with everything that can be read from them.</summary>
     static string[] Known(GameProcess process) =>
     [
         .. Characters(process).GetCharacterEntities().Select(static role => string.Create(CultureInfo.InvariantCulture,
@@ -37,7 +37,7 @@ public class RolesTests
     static string Attributes(EntityBaseCharacter role) => string.Join(' ', (role.FindWorker<WorkerAttribute>()?.GetAllAtts() ?? [])
         .Select(static attribute => string.Create(CultureInfo.InvariantCulture, $"{attribute.AttributeName}:{attribute.Current}/{attribute.Max}")));
 
-    /// <summary>Notes every datagram in which somebody is sent the number of another player's role.</summary>
+    /// <summary>Records each packet that tells a player the role of another one.</summary>
     static List<string> Overhear(Table table)
     {
         var heard = new List<string>();
@@ -122,7 +122,7 @@ public class RolesTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Ten seats, nine roles, nine players.</summary>
+    /// <summary>Ten seats and nine roles, for nine players.</summary>
     [Fact]
     public void WhoeverIsMissingCostsTheTableNoRoleOfItsDeck()
     {

@@ -7,7 +7,7 @@ public class RulesTests
     Table table = null!;
     Player[] players = [];
 
-    /// <summary>Seats players whose phones stay away.</summary>
+    /// <summary>Adds players without phones.</summary>
     void Seat(int number, DeckInformationSettings? settings = null)
     {
         table = new(number, change: match => settings is { } set ? match with { Deck = (DeckInformation.Read(match.Deck) with { Settings = set }).Write() } : match);
@@ -17,7 +17,7 @@ public class RulesTests
         Assert.Equal(number, players.Length);
     }
 
-    /// <summary>Has as many others vote for a player.</summary>
+    /// <summary>Lets a number of others vote for a player.</summary>
     void Vote(Player player, int votes)
     {
         var worker = player.Entity.FindWorker<WorkerPlayerVote>()!;
@@ -57,7 +57,7 @@ public class RulesTests
         Vote(players[0], 3);
         Assert.True(Defends(players[0]));
         Vote(players[0], votes);
-        // What he is marked with is what decides.
+        // The mark decides, not the votes.
         Assert.Equal(expected, Defends(players[0], VotingTag.Second));
         Assert.Equal(expected, Leaver is not null);
     }
@@ -113,7 +113,7 @@ public class RulesTests
         Vote(players[0], 3);
         Vote(players[1], 6);
 
-        // Found twice, he would be as often voted as himself.
+        // If the player were listed twice, his votes would count as a tie with himself.
         Assert.True(Defends(players[0]) && Defends(players[0]) && Defends(players[1], VotingTag.Second));
         Assert.Equal([players[0]], table.Ask(new MasterJobCalculationForDefence()).Players);
         Assert.Null(Leaver);

@@ -1,10 +1,10 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>Matches of days from the first countdown to the end, in which the players speak and vote by a script.</summary>
+/// <summary>Whole matches in which the players speak and vote by a script.</summary>
 public class ScenarioTests
 {
-    /// <summary>Who must defend himself, and who of them leaves, by the numbers of their phones.</summary>
-    /// <param name="Asking">How many have asked for the state of the game before.</param>
+    /// <summary>The players who defend themselves and the one who leaves, by the numbers of their phones.</summary>
+    /// <param name="Asking">How many players ask for the state of the game first.</param>
     sealed record Day(string Defend = "", string Leaves = "", bool Tie = false, int Asking = 0);
 
     readonly Table table = new(6, plays: true);
@@ -101,7 +101,7 @@ public class ScenarioTests
         return [.. numbers.Select(number => seated.GetPlayerByUniqId(Table.Id(number - '0'))!)];
     }
 
-    /// <summary>Plays to the end and tells the course of each day.</summary>
+    /// <summary>Plays to the end, and returns the course of each day.</summary>
     string[] Play(params Day[] script)
     {
         days = new(script);
@@ -204,7 +204,7 @@ public class ScenarioTests
         Assert.Equal(["ShowRoles"], states);
     }
 
-    /// <summary>As long as the others look at their roles he gets one too; after that he only watches, and is told so.</summary>
+    /// <summary>A player who joins while the others look at their roles still gets one. Later ones only watch, and are told so.</summary>
     [Fact]
     public void WhoeverComesLateIsNotTooLateWhileTheRolesAreShown()
     {
@@ -223,7 +223,7 @@ public class ScenarioTests
             Enumerable.Range(1, 7).Select(Table.Id), roster.GetAllPlayers(alive: true).Select(static player => player.ConnectionId).Order());
         Assert.Equal(8, roster.GetAllPlayers(alive: false).Length);
         Assert.Equal([Table.Id(8)], told);
-        // They speak in the order of their seats, whenever they came.
+        // Players speak in the order of their seats, whatever the order in which they came.
         Assert.All(late.Phones.Select(static phone => phone.Process).Append(late.Server), static process =>
         {
             var numbers = process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: false).Select(static player => player.Entity.PlayerNumber());

@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Match;
 
 public class ScoringTests
 {
-    /// <summary>Seven sit here: four of the city, then three of the Mafia. So one of the Mafia weighs as much as one of the city.</summary>
+    /// <summary>A match of seven: four citizens, then three of the Mafia. Without the judging player, both sides count the same for a citizen.</summary>
     static Table Evening()
     {
         var table = new Table(7);
@@ -24,7 +24,7 @@ public class ScoringTests
     static float[] Judged(Table table, int player) =>
         [.. table.Ask(new MasterJobCalculateScores()).PlayersAccuracies[Table.Id(player)].Select(static judged => judged.AverageAccuracy)];
 
-    // In the order cover, target, first vote, second vote.
+    // Expected accuracies: cover, target, first vote, second vote.
     [Theory]
     [InlineData("Speaking", "Cover", 1, new[] { 2, 5 }, new[] { .5f, .5f, .5f, .5f }, new[] { .5f, .5f, .5f, .5f })]
     [InlineData("Speaking", "Cover", 1, new[] { 2, 3, 5 }, new[] { 2 / 3f, .5f, .5f, .5f }, new[] { 1 / 3f, .5f, .5f, .5f })]
@@ -32,7 +32,7 @@ public class ScoringTests
     [InlineData("Speaking", "Target", 1, new[] { 5 }, new[] { .5f, 1f, .5f, .5f }, new[] { .5f, 0f, .5f, .5f })]
     [InlineData("FirstVoting", "Vote", 1, new[] { 5, 5, 5, 2 }, new[] { .5f, .5f, .75f, .5f }, new[] { .5f, .5f, .25f, .5f })]
     [InlineData("SecondVoting", "Vote", 1, new[] { 2 }, new[] { .5f, .5f, .5f, 0f }, new[] { .5f, .5f, .5f, 1f })]
-    // The Mafia's own votes say nothing.
+    // The Mafia's own votes aren't judged.
     [InlineData("FirstVoting", "Vote", 6, new[] { 2 }, new[] { .5f, .5f, .5f, .5f }, new[] { .5f, .5f, .5f, .5f })]
     public void ReadingTheOthersIsJudgedAgainstChance(string state, string tag, int by, int[] on, float[] citizen, float[] mafia)
     {
@@ -69,14 +69,14 @@ public class ScoringTests
         Assert.Equal(points, ScoresData.ForAccuracy(team, new(judgement, new Dictionary<int, float> { [1] = accuracy }))?.Score);
 
     [Theory]
-    // The Mafia's average is 40: third to fifth place, whose worth they share.
+    // The Mafia's average is 40. Its members share the values of the third to fifth place.
     [InlineData("c50 c45 m60 m30 m30 c30 c20 c10", "1:50/150 2:25/125 3:5/75 3:5/75 3:5/75 6:-15/0 7:-25/0 8:-50/0")]
     [InlineData("c50 c45 m0 m0", "1:50/150 2:25/125 3:-37/0 3:-37/0")]
-    // A citizen who is as good as the Mafia and sits between them parts them.
+    // A citizen with the Mafia's average stands between its members and separates them.
     [InlineData("m10 c10 m10 c0", "1:50/150 2:25/125 3:-25/0 4:-50/0")]
     [InlineData("i90 c10 c20 c-5", "3:-25/0 2:25/125 1:50/150 4:-50/0")]
     [InlineData("c3 m1", "1:50/150 2:-50/0")]
-    // Whoever came too late for a role only watches.
+    // Whoever came too late for a role isn't ranked.
     [InlineData("c3 -0 m-1", "1:50/150 3:0/0 2:-50/0")]
     [InlineData("c13 c12 c11 c10 c9 c8 c7 c6 c5 c4 c3 c2 c1", "1:50/150 2:25/125 3:15/115 4:10/110 5:5/105 6:0/0 7:0/0 8:0/0 9:-5/0 10:-10/0 11:-15/0 12:-25/0 13:-50/0")]
     public async Task PlacesAreWorthScoreAndGold(string players, string expected)

@@ -1,13 +1,13 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>A table at which small scripts are known, and at which it is noted who is told what of them.</summary>
+/// <summary>A table with small scripts, which records who is told what about them.</summary>
 sealed class ScriptedTable
 {
     static readonly Getter<SceneObject?> core = new GetGameObjectGetCoreVariables();
 
     public static readonly Setter<string> Failed = core.Variable<string>("Failed");
 
-    /// <summary>Keeps the use that it runs with.</summary>
+    /// <summary>Records the ability use for which it runs.</summary>
     sealed class Note(Getter<ListVariables?> list) : Instruction
     {
         protected override void Run(ScriptArgs args) => list.Get(args)!.Add(args.Target);
@@ -26,7 +26,7 @@ sealed class ScriptedTable
         m_UseAbilityCondition = [new No()], m_UseAbilityInteraction = [Failed.Becomes("use")],
     });
 
-    /// <summary>Gives its stat, and keeps a list of those whom it can't hit again.</summary>
+    /// <summary>Gives a stat, and keeps a list of players whom it can't hit again.</summary>
     public static readonly Template<Ability> Shot = new("Shot", static () =>
     {
         var names = new NameVariables();
@@ -50,7 +50,7 @@ sealed class ScriptedTable
         return new() { Children = [ignored], Components = [new LocalNameVariables { Values = names }, shot] };
     });
 
-    /// <summary>Is aimed at a player and at the role that he may have.</summary>
+    /// <summary>Targets a player, together with the role that he may have.</summary>
     public static readonly Template<Ability> Guess = new("Guess", static () => new()
     {
         Components =
@@ -133,7 +133,7 @@ sealed class ScriptedTable
         protected override void Run(ScriptArgs args) => args.Self.List()!.Add(id);
     }
 
-    /// <param name="watched">The phone that somebody looks at.</param>
+    /// <param name="watched">Number of a phone that is drawn.</param>
     public ScriptedTable(int players = 4, int? watched = null)
     {
         Table = new(players, scripts: scripts);
@@ -152,7 +152,7 @@ sealed class ScriptedTable
 
     public Table Table { get; }
 
-    /// <summary>To whom the server has sent anything of what scripts gave or changed.</summary>
+    /// <summary>Phones to which the server has sent anything that scripts gave or changed.</summary>
     public List<string> Told { get; } = [];
 
     public IEntity Player(string id) => Table.Ask(new MasterJobGetPlayer(id)).Player!.Entity;
@@ -164,7 +164,7 @@ sealed class ScriptedTable
         Table.Clock.Run(.5);
     }
 
-    /// <summary>The same entity's worker on a phone.</summary>
+    /// <summary>The worker of the same entity on a phone.</summary>
     public T? On<T>(int phone, IEntity entity) where T : BaseEntityWorker =>
         Table.Phones[phone].Process.Scenes.All<EntityObject>().FirstOrDefault(other => other.EntityId == entity.EntityId)?.FindWorker<T>();
 

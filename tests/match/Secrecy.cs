@@ -3,12 +3,12 @@ using static Tarnwick.Tests.Match.SentMessages;
 namespace Tarnwick.Tests.Match;
 
 /// <summary>
-/// Reads all that a match server sends to phones, and reports what a player is told that he may not know. A message that tells
-/// secrets to those who may know them has its line in <see cref="MayKnow"/>; in every other message a secret is a leak.
+/// Reads everything that a match server sends to phones, and reports secrets sent to players who may not know them. Messages that carry secrets are listed in
+/// <see cref="MayKnow"/>; in any other message a secret is a leak.
 /// </summary>
 sealed class Secrecy
 {
-    /// <summary>Marks that everybody sees.</summary>
+    /// <summary>Marks that everybody may see.</summary>
     static readonly HashSet<string> openMarks =
     [
         StatusEffectsData.CITIZEN_GUNSHOT, StatusEffectsData.CITIZEN_SHOTCOLLISION, StatusEffectsData.FREEZE_ACTIONS,
@@ -17,7 +17,7 @@ sealed class Secrecy
         StatusEffectsData.COVER, StatusEffectsData.SLEEP, StatusEffectsData.NONE,
     ];
 
-    /// <summary>Marks that the Mafia shares. All others are for those alone who made them.</summary>
+    /// <summary>Marks that the Mafia shares. All others are known only to the player who set them.</summary>
     static readonly HashSet<string> mafiaMarks =
     [
         StatusEffectsData.SHOT, StatusEffectsData.SHOT_TARGET, StatusEffectsData.NEGOTIATED, StatusEffectsData.DUN,
@@ -38,7 +38,7 @@ sealed class Secrecy
 
     public Secrecy(GameProcess server, MemoryNetwork network, Action<string> report)
     {
-        // What was secret stays secret, also when the entity is gone.
+        // A role stays secret even after its entity is removed.
         server.Run(() => MasterBroadcast.SubscripBroadcast(this, (SpawnObjectEvent spawned) =>
         {
             if (spawned.Entity is { } entity) entities[entity.EntityId] = entity;
@@ -56,14 +56,14 @@ sealed class Secrecy
 
     bool? MayKnow(string player, Message message) => message switch
     {
-        // The deck lies open, and so does everything once the match is over. The last chance to fire a gun is everybody's.
+        // The deck is public, and so is everything once the match is over. The last chance to fire a gun is announced to all.
         MessageSyncDeck or MessageBelongsCreate or MessageGameOver or MessageGameOverHyBird or MessageHighlightAction => true,
         MessageCharacterCreated told => IsHis(player, told.EntityId),
         MessageCharacterDestroyed told => IsHis(player, told.EntityId),
         MessageAnnouncedPlayerRole told => told.Roles.ContainsKey(player) || told.Roles.Keys.Append(player).All(IsMafia),
         InGameDataMessage told => told.Data.All(static fact => fact.key == InGameDataData.NEGOTIATED),
         MessageDeacCountChange or MessageSendListIndicator => IsMafia(player),
-        // What he can do and has chosen himself.
+        // The player's own actions and choices.
         MessageActionSelect told => told.ExecutorControllerId == player,
         MessageActionAdded told => told.ExecutorControllerId == player,
         MessageActionCanceled told => Roles.Any(role => role.ControllerId == player && role.FindWorker<WorkerAction>()?.FindAction(told.ActionId) is not null),
@@ -89,13 +89,13 @@ sealed class Secrecy
 
     CharacterInformationObject? RoleOf(string player) => Roles.LastOrDefault(role => role.ControllerId == player)?.Character;
 
-    /// <summary>Who belongs to a circle knows what it is called, and all that its members share.</summary>
+    /// <summary>The player's teams and groups. He may know their names, and what their members share.</summary>
     IEnumerable<string> CirclesOf(string player) => RoleOf(player) is { } role
         ? role.belongTeamAdditive.Append(role.belongTeam).Select(static team => $"Team/{team}").Append($"Group/{role.belongGroup}") : [];
 
     bool IsMafia(string player) => RoleOf(player)?.team == TeamNames.Mafia;
 
-    /// <summary>That he was hit at night only a commando may know.</summary>
+    /// <summary>Only a commando himself may know that he was hit at night.</summary>
     bool FeelsIt(string player, string attribute) =>
         attribute != AttributesData.ATTRIBUTE_HEALTH || RoleOf(player)?.characterName == CharacterNames.Commando;
 
@@ -108,7 +108,7 @@ sealed class Secrecy
         _ => false,
     };
 
-    // Everybody knows the moderators.
+    // Moderators are known to everybody.
 
     static bool IsSecret(CharacterNames role) =>
         role is not (CharacterNames.Unknown or CharacterNames.WatchMan or CharacterNames.___________);

@@ -2,7 +2,7 @@ namespace Tarnwick.Tests.Match;
 
 public class SecrecyTests
 {
-    /// <summary>A message of which the check has never heard.</summary>
+    /// <summary>A message that the check doesn't know.</summary>
     [Message("test.Gossip", Direction.ToPhone)]
     sealed class Gossip : Message
     {
@@ -20,7 +20,7 @@ public class SecrecyTests
         }
     }
 
-    /// <summary>What is told about player 1, of the Mafia, and which players may know it: another of the Mafia is player 2.</summary>
+    /// <summary>Messages about player 1, who is in the Mafia like player 2, and which players may receive them.</summary>
     public static TheoryData<string, Func<EntityBaseCharacter, Player, Message>> Secrets => new()
     {
         { "1 2 3", (_, player) => new Gossip { Text = "بازیکن", EntityId = player.EntityId } },

@@ -29,13 +29,13 @@ static class SentMessages
         }
     }
 
-    /// <summary>All single values that a message carries, however deep they lie.</summary>
+    /// <summary>All values in a message, at any depth.</summary>
     public static IEnumerable<object> Leaves(object? value) => value switch
     {
         null => [],
         string or Enum => [value],
         System.Collections.IEnumerable values => values.Cast<object?>().SelectMany(Leaves),
-        // Places and directions, of which there are many, say nothing.
+        // Positions and rotations are left out: they are many, and hold no secrets.
         Vector3 or Quaternion => [],
         _ when value.GetType().IsPrimitive => [value],
         _ => Members(value).SelectMany(Leaves),

@@ -56,16 +56,16 @@ public class SetupTests
 
     public static TheoryData<string, string, CharacterNames[], DeckInformationSettings> Decks => new()
     {
-        // As it is, however long.
+        // Valid decks are used unchanged, whatever their size.
         { """{ "Name": "x", "Roles": [0, 3, 4, 7, 7, 7], """ + Own + "}", "x", [Dun, Detective, Doctor, Citizen, Citizen, Citizen], own },
-        // Filled up, and settings that are partly empty replaced as a whole.
+        // Missing roles are added; incomplete settings are replaced as a whole.
         {
             """{ "Name": "x", "Roles": [2, 3, 4], "Settings": { "SpeakTime": 45, "ExitVotePercent": 0.6 }, "Addons": null }""",
             "x", [MafiaSimple, Detective, Doctor, Citizen, Citizen], usual
         },
-        // Nobody is dealt a moderator's power, a role of another variant or one that doesn't exist.
+        // Moderators, roles of other variants and unknown numbers are replaced.
         { """{ "Name": "x", "Roles": [18, 10, 2, 999, 29, 3, 4, 7, 7] }""", "x", classic, usual },
-        // Unreadable.
+        // Unreadable decks are replaced.
         { "{}", "کلاسیک ۵ نفره", classic, usual },
         { """{ "Name": "x", "Roles": [999], """ + Own + "}", "کلاسیک ۵ نفره", classic, own },
         { """{ "Roles": "all" }""", "کلاسیک ۵ نفره", classic, new(1, 40, 12, .4f, .5f) },

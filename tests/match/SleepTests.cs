@@ -22,7 +22,7 @@ public class SleepTests
         Assert.Equal("12", Set(true, "player-1", "player-2", "nobody"));
         Assert.Equal("2", Set(false, "player-1"));
         Assert.Equal("2", Set(true));
-        // Who comes back knows as much as before.
+        // A returning phone knows as much as before.
         table.Phones[1].Join();
         table.Phones[3].Join();
         table.Clock.Run(3);

@@ -25,7 +25,7 @@ public class SpeakingOrderTests
 
         var first = Speak(2, "", 1);
         var second = Speak(2, Last(first), 2);
-        // The last speaker has left in the meantime: the others keep their order.
+        // The last speaker has left since: the others keep their order.
         Assert.Equal(["87654321", "32187654", "6532187"], [first, second, Speak(2, Last(second), 3, without: 4)]);
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>What becomes of a match whose scenario is wrong, fails or is stopped.</summary>
+/// <summary>What happens to a match whose scenario is wrong, fails or is stopped.</summary>
 public sealed class StateMachineTests : IDisposable
 {
     sealed class Step(string name, List<string> told) : BaseState
@@ -95,7 +95,7 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal("d End", told[^1]);
     }
 
-    /// <summary>Only a moderator can, and only where the server was started for it.</summary>
+    /// <summary>Only moderators can, and only if the server was started for it.</summary>
     [Theory]
     [InlineData(true, "moderator", "Talk")]
     [InlineData(true, "moderator", "Talk", CommandNames.PauseStates)]
@@ -119,7 +119,7 @@ public sealed class StateMachineTests : IDisposable
     public void AMatchEndsInOrderWhenAStateFailsThreeTimesInARow()
     {
         var tries = 0;
-        // The third time it works.
+        // Succeeds at the third attempt.
         var question = new Asked(() => ++tries == 3 ? false : throw new InvalidOperationException("no answer")) { not = true };
         Play(
             new Step("a", told) { Name = "a", NextStates = [new("b") { Conditions = [question] }] },

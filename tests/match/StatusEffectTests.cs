@@ -16,14 +16,14 @@ public class StatusEffectTests
 
     static WorkerStatusEffect Effects(GameProcess process, string id) => Seat(process, id).Entity.FindWorker<WorkerStatusEffect>()!;
 
-    /// <summary>Changes the effects of a player on the server, and lets the phones hear of it.</summary>
+    /// <summary>Changes a player's effects on the server, and lets the phones hear of it.</summary>
     void Mark(Phone marked, Action<WorkerStatusEffect> change)
     {
         table.Server.Do(() => change(Effects(table.Server, marked.Id)));
         table.Clock.Run(0.5);
     }
 
-    /// <summary>Who is marked with what, as a process knows it.</summary>
+    /// <summary>The marks of all players, as a process knows them.</summary>
     string Marks(GameProcess process) => string.Join(", ", table.Phones
         .SelectMany(phone => Effects(process, phone.Id).GetAllStatusEffect().Select(effect => $"{effect.StatusName} on {phone.Id[^1]}")));
 
@@ -63,14 +63,14 @@ public class StatusEffectTests
         table.Clock.Run(0.5);
         Everywhere("Like on 1");
 
-        // The next one of its name counts anew.
+        // A new effect of the same name starts counting again.
         Mark(table.Phones[0], effects => effects.AddStackableStatusEffect(new("x", "Target", Group), SyncInfo.Everybody));
         Mark(table.Phones[0], effects => effects.RemoveStackableStatusEffect(new("x", "Target", Group)));
         Everywhere("Like on 1");
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>The table's check of secrets reads every packet: whoever hears of the end of a mark that he didn't know is reported.</summary>
+    /// <summary>The table's check for secrets reads every packet, so it reports a player who hears of the end of a mark that he didn't know.</summary>
     [Fact]
     public void BeginningAndEndOfAMarkAreForTheSamePlayers()
     {
@@ -95,7 +95,7 @@ public class StatusEffectTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Phones don't learn which turns interrupt, and would stay frozen.</summary>
+    /// <summary>Phones aren't told which turns interrupt another, so they must not freeze the players themselves.</summary>
     [Fact]
     public void EverybodyThawsAfterTheLastWord()
     {
@@ -142,7 +142,7 @@ public class StatusEffectTests
         table.Clock.Run(0.5);
     }
 
-    /// <summary>While everybody speaks, everybody can show something on himself.</summary>
+    /// <summary>While a player speaks, the others can show gestures on themselves.</summary>
     [Fact]
     public void APlayerShowsOnlyGesturesAndOnlyInHisOwnName()
     {
@@ -189,7 +189,7 @@ public class StatusEffectTests
         Speak("player-1");
         Gesture("Target", on: 3, self: false);
         Gesture("Like");
-        // Covering himself would earn him points.
+        // He could earn points by covering himself.
         Gesture("Cover", self: false);
         Everywhere("Target on 3");
         Gesture("Cover", on: 4, self: false);

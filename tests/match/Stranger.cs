@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Match;
 
-/// <summary>Speaks with the match server as phones do, and says what it likes.</summary>
+/// <summary>Sends the match server whatever the test likes, in the way phones do.</summary>
 sealed class Stranger
 {
     readonly NetworkTransportUdp transport = new() { Port = Table.Port };

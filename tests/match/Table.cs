@@ -3,7 +3,7 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Match;
 
-/// <summary>A match server and its phones in one test, on a clock driven by hand and a network in memory. The seed repeats all of it.</summary>
+/// <summary>A match server and its phones in one test, on a clock driven by hand and a network in memory. The same seed gives the same course.</summary>
 sealed class Table
 {
     public const int Port = 9100;
@@ -15,7 +15,7 @@ sealed class Table
         CharacterNames.Armored, CharacterNames.Reporter, CharacterNames.Citizen,
     ];
 
-    /// <summary>Most tests ask the systems one by one: a match that plays by itself would disturb them.</summary>
+    /// <summary>A state that never ends: most tests call single systems, and a match that goes on by itself would disturb them.</summary>
     sealed class Standstill : BaseState
     {
         public override Task Start() => new TaskCompletionSource().Task;
@@ -57,7 +57,7 @@ sealed class Table
     public GameProcess Server { get; }
     public List<Phone> Phones { get; } = [];
 
-    /// <summary>Everything that a process of this table logged as an error, and every secret that a phone was told.</summary>
+    /// <summary>All errors that a process of this table logged, and all secrets sent to players who may not know them.</summary>
     public List<string> Errors { get; } = [];
 
     public static string Id(int number) => string.Create(CultureInfo.InvariantCulture, $"player-{number}");
@@ -69,19 +69,19 @@ sealed class Table
         if (entry.Kind == LogKind.Error) Errors.Add($"{process.Name}: {entry.Tag}: {entry.Text}");
     });
 
-    /// <summary>Lets every phone join, and be told all that it has missed.</summary>
+    /// <summary>Lets all phones join, and be told what they have missed.</summary>
     public void JoinAll()
     {
         foreach (var phone in Phones) phone.Join();
         Clock.Run(2.5);
     }
 
-    /// <summary>Has the server do a job, and lets time pass until it is answered.</summary>
+    /// <summary>Runs a job on the server, and moves the clock until it is answered.</summary>
     public T Ask<T>(IMasterJobArgs<T> job, double seconds = 60) where T : IMasterJobCallback => Clock.Ask(Server, job, seconds);
 
     public void Ask(IMasterJobArgs job, double seconds = 60) => Clock.Ask(Server, job, seconds);
 
-    /// <summary>A phone's program ends without a word, and another one takes its place.</summary>
+    /// <summary>A phone's program ends without a goodbye, and a new one takes its place.</summary>
     public Phone Restart(int seat)
     {
         Clock.Remove(Phones[seat].Process);
@@ -89,7 +89,7 @@ sealed class Table
     }
 }
 
-/// <summary>A player's phone at the table, driven through the same commands as its huds.</summary>
+/// <summary>A player's phone at the table, driven by the same commands that its huds send.</summary>
 sealed class Phone
 {
     readonly Table table;
@@ -126,10 +126,10 @@ sealed class Phone
     public GameProcess Process { get; }
     public CustomDynamicDataHandler Blackboard => table.Clock.Await(Process, () => Task.FromResult(PublicData.Instance.dataHandler));
 
-    /// <summary>Opens the match scene, which connects once it knows what is played.</summary>
+    /// <summary>Opens the match scene, which connects once it knows the setup.</summary>
     public void Join() => Process.Run(() => Process.Scenes.Load(MatchScene.Name).Detach(Id));
 
-    /// <summary>Has the phone do a job, and lets time pass until it is answered.</summary>
+    /// <summary>Runs a job on the phone, and moves the clock until it is answered.</summary>
     public T Ask<T>(IMasterJobArgs<T> job) where T : IMasterJobCallback => table.Clock.Ask(Process, job);
 
     public void Ask(IMasterJobArgs job) => table.Clock.Ask(Process, job);

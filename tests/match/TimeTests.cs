@@ -36,7 +36,7 @@ public class TimeTests
         Assert.Equal(
         [
             "2 of 3", "PreGame 3 تا شروع",
-            // A countdown that another one replaces never ends.
+            // A countdown that is replaced by another one never announces its end.
             "3 of 4", "Turn 4", "2 of 4",
             .. Enumerable.Range(0, 22).Reverse().Select(static left => $"{left} of 24"), "Turn ends",
         ], heard);
@@ -86,7 +86,7 @@ public class TimeTests
         Assert.True(breath.IsCompleted);
         Assert.Contains("Breath 3 نفس", heard);
 
-        // The rest of the budget, and then a short pause.
+        // Pauses for the rest of the pause budget, and then for a moment.
         foreach (var length in new[] { 261, 60 })
         {
             table.Ask(new MasterJobPauseRequest(0));

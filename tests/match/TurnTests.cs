@@ -32,7 +32,7 @@ public class TurnTests
 
     void WaitFor(int speaker) => Assert.True(table.Clock.Until(() => Speaker == Table.Id(speaker), 120), $"{speaker} never spoke");
 
-    /// <summary>Who spoke, in order.</summary>
+    /// <summary>The speakers, in order.</summary>
     string Spoke => string.Concat(heard.Where(static line => line.EndsWith("speaks", StringComparison.Ordinal)).Select(static line => line[7]));
 
     [Theory]
@@ -83,7 +83,7 @@ public class TurnTests
         Assert.Null(Speaker);
         Assert.Equal("player-1 False", told[^1]);
 
-        // A turn that ends before the count does: it must not unlock anything any more.
+        // A turn that ends before its countdown: the countdown must not unlock anything afterwards.
         WaitFor(2);
         var second = Player(2);
         table.Clock.Run(9.2);
@@ -112,7 +112,7 @@ public class TurnTests
             new("EntityId", Player(4).EntityId), new("ControllerId", "player-4"), new("RequestAcceptor", "player-1"));
         table.Clock.Run(1);
         Assert.Equal("player-4", table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId);
-        // The speaker has chosen.
+        // The speaker has already chosen his challenger.
         table.Phones[1].Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(2)));
         table.Clock.Run(1);
         Assert.Null(Player(2).Entity.FindWorker<WorkerPlayerRequest>()!.Request);
@@ -147,7 +147,7 @@ public class TurnTests
         WaitFor(2);
         table.Ask(new MasterJobBreakTurning(TurnTag.Voting));
         WaitFor(4);
-        // Nobody follows him whom this could stop; the next round is none of its business.
+        // No speaker is left to be skipped, and the next round must not be affected.
         table.Ask(new MasterJobBreakTurning(TurnTag.Speaking));
         Assert.True(table.Clock.Until(() => round.IsCompleted, 20));
 
@@ -172,7 +172,7 @@ public class TurnTests
         Assert.Contains("player-3 is gone", heard);
     }
 
-    /// <summary>Nobody comes after him before whose turn it would be spoken.</summary>
+    /// <summary>Last words are usually spoken before the next player's turn, and here there is none.</summary>
     [Fact]
     public void WhoeverIsHitDuringTheLastChallengeHasHisLastWord()
     {

@@ -34,7 +34,7 @@ public class VotingTests
 
     MasterWorkerPlayerVote Votes => table.Server.Scenes.Find<MasterWorkerPlayerVote>()!;
 
-    /// <summary>Has a player's phone send a vote, in his own name or in another's.</summary>
+    /// <summary>Sends a vote from a player's phone, in his own name or in another's.</summary>
     void Send(CommandNames command, int sender, int? voter = null)
     {
         table.Phones[sender - 1].Send(command, new CustomDynamicData("EntityId", Player(voter ?? sender).EntityId));
@@ -73,11 +73,11 @@ public class VotingTests
         Remove(4);
         var seat = table.Ask(new MasterJobGetPlayer("moderator")).Player!.EntityId;
         moderator.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", seat));
-        // The countdown shows zero.
+        // At zero the vote is over.
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()) is { Tag: TimerTag.Turn, Timer: 0 }, 10));
         Add(4);
         WaitFor("1 must defend himself");
-        // He is judged: a vote that is taken back now must not save him.
+        // The votes are being counted: taking one back now must not save the candidate.
         Remove(2);
         WaitFor("on 3");
         Add(2);
@@ -119,7 +119,7 @@ public class VotingTests
     public void OnlyAModeratorChoosesTheCandidateAndBeginsHisVoteAnew()
     {
         var (resets, owner) = (0, Player(4));
-        // There is nothing to vote on yet.
+        // There is no candidate yet.
         moderator.Send(CommandNames.SetVoteTarget, new("EntityId", owner.EntityId), new("ControllerId", owner.ConnectionId));
         table.Clock.Run(0.5);
         Assert.Null(Votes.VoteTarget);
@@ -139,7 +139,7 @@ public class VotingTests
         Assert.Equal((0, "player-1"), (resets, Votes.VoteTarget!.Entity.ControllerId));
         Command(moderator);
         Assert.Equal((6, "player-4"), (resets, Votes.VoteTarget!.Entity.ControllerId));
-        // Whoever doesn't vote again has no vote.
+        // Old votes don't count for the next candidate.
         Assert.Empty(Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList);
         Assert.Empty(table.Errors);
     }

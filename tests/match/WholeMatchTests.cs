@@ -35,7 +35,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Empty(evening.Table.Errors);
     }
 
-    /// <summary>All the while somebody's line is lost, often the speaker's own, or a phone sends whatever commands there are.</summary>
+    /// <summary>Meanwhile a phone loses its connection, often the speaker's, or sends random commands.</summary>
     [Fact]
     public void EachEveningAllPhonesKnowWhatTheServerKnows()
     {
@@ -78,7 +78,7 @@ public class WholeMatchTests(ITestOutputHelper output)
 
         string Anybody() => Table.Id(random.Next(1, 8));
 
-        // A phone hears of each second a moment later.
+        // Phones hear of each second a moment later.
         string[] Known(GameProcess process) => [.. table.OfTheMatch(process).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal))];
     }
 
@@ -113,7 +113,7 @@ public class WholeMatchTests(ITestOutputHelper output)
             Assert.Equal(living.Order(), evening.Living.Order());
         }
 
-        // Two votes are enough for a defence, and not to send him out.
+        // Two votes are enough for a defence, but not to leave the match.
         Day(new() { [city[1]] = 2 }, [mafia, .. city]);
         Day(new() { [city[0]] = 3, [city[1]] = 3 }, mafia, city[0], city[2], city[3]);
         Assert.Contains("DefenseHistoryKick", evening.States);
@@ -199,7 +199,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Contains("a clock is broken", Assert.Single(table.Errors));
     }
 
-    /// <summary>Whoever waits for a turn to end is released, whatever those who are told of it do.</summary>
+    /// <summary>Code that waits for the end of a turn must go on even if a listener fails.</summary>
     [Fact]
     public void AListenerThatFailsHoldsNobodyUp()
     {
@@ -272,7 +272,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.True(table.Clock.Until(() => table.Server.ExitCode is not null, 5));
     }
 
-    /// <summary>Whatever a changed phone sends, only what its player may do counts.</summary>
+    /// <summary>Whatever a changed phone sends, only what its player may do has an effect.</summary>
     [Fact]
     public void ForgedCommandsChangeNothing()
     {
@@ -294,7 +294,7 @@ public class WholeMatchTests(ITestOutputHelper output)
         var speaker = evening.Speaker;
         var listener = table.Phones.First(phone => phone.Id != speaker);
         listener.Send(CommandNames.GoNextPlayer);
-        // Nobody makes himself the next speaker: neither with a request that he accepts himself, nor in the speaker's place.
+        // Nobody can make himself the next speaker, neither by accepting his own request nor by answering for the speaker.
         listener.Send(CommandNames.SetPlayerRequest, new("EntityId", Entity(listener)), new("ControllerId", listener.Id),
             new("AcceptorId", listener.Id), new("RequestId", 0), new("SyncType", 0), new("SyncTarget", ""));
         listener.Send(CommandNames.ChallengeRequest, new("EntityId", Entity(listener)), new("ControllerId", listener.Id));

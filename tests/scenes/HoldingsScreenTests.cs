@@ -34,7 +34,7 @@ public class HoldingsScreenTests
         Touch(icon.Name);
         Assert.Empty(Targets);
 
-        // His only choice is offered to him; a touch puts it off, and another takes it up.
+        // The only ability is selected by itself. A touch closes its targets, another one opens them again.
         table.Table.Clock.Run(11);
         Assert.NotEmpty(Targets);
         Touch(icon.Name);
@@ -109,7 +109,7 @@ public class HoldingsScreenTests
         Assert.Contains(card.Below<Label>(), static label => label.Text == "2 بار");
     });
 
-    /// <summary>At every phone sits somebody who touches the first thing that he can do, and then the first player whom he can choose.</summary>
+    /// <summary>Each phone's player touches the first ability that he can use, and then the first target.</summary>
     [Fact]
     public void ANightOfTheScriptedMatchIsPlayedByTouches()
     {
@@ -124,7 +124,7 @@ public class HoldingsScreenTests
         }
         match.JoinAll();
         AbilityIcon[] Shown() => [.. match.Phones.SelectMany(static phone => phone.Process.Scenes.All<AbilityIcon>())];
-        // All that seven phones show is too much to look through in each frame of a day.
+        // Searching seven screens in each frame of a day would take too long.
         while (match.Clock.Time < 1200 && Shown().Count(static icon => icon.State == AbilityState.Ready) < 6) match.Clock.Run(.5);
         Assert.Equal(6, Shown().Count(static icon => icon.State == AbilityState.Ready));
 
@@ -142,7 +142,7 @@ public class HoldingsScreenTests
 
         Assert.Equal(4, Shown().Count(static icon => icon.Target is not null));
         Assert.DoesNotContain(Shown(), static icon => icon.State == AbilityState.Ready);
-        // The two of the Mafia know each other.
+        // The two Mafia members see each other's roles.
         Assert.Equal(2, match.Phones.Sum(static phone => phone.Process.Scenes.All<SeatView>().Count(static seat => seat.Role.Length > 0)));
         Assert.Empty(match.Errors);
     }

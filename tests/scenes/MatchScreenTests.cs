@@ -10,7 +10,7 @@ public class MatchScreenTests
 {
     static readonly string[] buttons = ["Next", "Add vote", "Challenge"];
 
-    /// <summary>A person at the real window, who knows nothing but what he sees, and guests at the other seats.</summary>
+    /// <summary>A person at the real window who uses only what he sees, with guests on the other seats.</summary>
     [Fact]
     public void ADayIsPlayedByClicksAlone()
     {

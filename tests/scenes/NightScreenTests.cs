@@ -10,7 +10,7 @@ public class NightScreenTests
 {
     readonly Table table = new(6, plays: true, change: static match => match with
     {
-        // Whoever isn't the Godfather can save somebody.
+        // Everybody except the godfather is a doctor.
         Deck = new DeckInformation("میز", [CharacterNames.Dun, .. Enumerable.Repeat(CharacterNames.Doctor, 5)],
             DeckInformationSettings.Create() with { SpeakTime = 5 }, []).Write(),
     });
@@ -20,7 +20,7 @@ public class NightScreenTests
     string[] Marked =>
         [.. Me.Scenes.All<SeatView>().Where(static seat => seat.Below<UiContentStatusEffect>().Any()).Select(static seat => seat.Player.ConnectionId)];
 
-    /// <summary>A person at the real window, who touches nothing but what he sees.</summary>
+    /// <summary>A person at the real window who touches only what he sees.</summary>
     [Fact]
     public void ANightIsPlayedByClicksAlone()
     {

@@ -5,8 +5,8 @@ using Tarnwick.Tests.Match;
 namespace Tarnwick.Tests.Scenes;
 
 /// <summary>
-/// A job that nobody handles is answered with nothing, and an event that nobody hears is lost: both look like working code. These lists
-/// name what matches still wait for. They only shrink. In the lobby nothing is missing: see LobbyWalk.
+/// A job that nobody handles gets an empty answer, and an event that nobody hears is lost: both look like working code. These lists name those for which
+/// matches still have no handler. They may only shrink. For the lobby there is no such list: see LobbyWalk.
 /// </summary>
 public class SilenceTests
 {

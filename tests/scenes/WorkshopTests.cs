@@ -85,7 +85,7 @@ public class WorkshopTests
         int Tracks() => process.Scenes.All<Sprite>().Count(static sprite => sprite.Name == "Track" && sprite.IsActive);
         var (start, screen) = (walker.WorldPosition, process.The<Screen>());
 
-        // A finger beside the stick raises it there, and pushes it as far as the ring reaches.
+        // A touch beside the stick moves it there, and pushes it to its edge.
         process.Do(() => process.The<Input>().Press(new(300, 800)));
         process.Do(() => process.The<Input>().Move(new(100, 800)));
         clock.Run(.5);
@@ -113,7 +113,7 @@ public class WorkshopTests
             Assert.InRange(Vector2.Distance(plate.Canvas!.ToScreen(plate.OnCanvas.Centre), below), 1, 40);
         });
 
-        // The chest is heavy, and stands at the left.
+        // The chest on the left is heavy and slows the player down.
         Assert.True(Find<Button>("Take").Interactable);
         Tap("Take");
         var slow = walker.WorldPosition;

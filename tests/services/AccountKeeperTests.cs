@@ -2,7 +2,7 @@ using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>What the load balancer asks of whoever keeps the accounts, and tells him.</summary>
+/// <summary>What the load balancer asks the account service, and tells it.</summary>
 public sealed class AccountKeeperTests : IAccounts
 {
     readonly Town town = new(new() { Port = Town.Port, PlayersToStart = 1 });
@@ -73,7 +73,7 @@ public sealed class AccountKeeperTests : IAccounts
         town.Until(() => told.Contains("چای‌خانه of نام حساب, medal 3"));
     }
 
-    /// <summary>Whatever players are called, a result is one line that nobody mistakes for another.</summary>
+    /// <summary>Whatever players' names contain, a result is one line that can't be mistaken for another.</summary>
     [Fact]
     public void AResultTravelsAsOneLineOfAscii()
     {

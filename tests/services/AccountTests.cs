@@ -6,7 +6,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A player and his account, by touches, from the lobby to the door and back.</summary>
+/// <summary>A player manages his account by touches, from the lobby to the sign-in page and back.</summary>
 public sealed partial class AccountTests : IDisposable
 {
     readonly Doorstep at;
@@ -35,7 +35,7 @@ public sealed partial class AccountTests : IDisposable
     void Write(string field, string text) =>
         at.Phone.Do(() => at.Seen<TextInput>().First(input => input.Name == field).Text = text);
 
-    /// <summary>Sends a number or a code off, and reads what comes of it.</summary>
+    /// <summary>Submits a number or a code, and waits for the text that follows.</summary>
     void Send(string field, string text, string button, string then)
     {
         Write(field, text);
@@ -74,7 +74,7 @@ public sealed partial class AccountTests : IDisposable
 
         at.Tap("Sign in");
         at.Tap("By number");
-        // By now the phone's request is stale: it has to ask anew by itself.
+        // By now the phone's request key has expired, and it must get a new one by itself.
         at.House.Now = at.House.Now.AddMinutes(11);
         Send("Phone number", "09121234567", "Send code", "آن را به 09121234567");
         Write("Code", at.House.Code);
@@ -99,7 +99,7 @@ public sealed partial class AccountTests : IDisposable
         CloseMessage();
         at.Tap("Another account");
         Send("Phone number", "09121234567", "Send code", "آن را به 09121234567");
-        // Another code can be had as soon as the backend sends one.
+        // Another code can be requested once the backend allows it.
         at.Clock.Run(119);
         Assert.False(at.Find("Send again")!.Interactable);
         at.Clock.Run(2);
@@ -198,7 +198,7 @@ public sealed partial class AccountTests : IDisposable
         Assert.Empty(at.Errors);
     }
 
-    /// <summary>The longest year is not the one that a Gregorian would expect.</summary>
+    /// <summary>Leap years of the Persian calendar aren't those of the Gregorian.</summary>
     [Theory]
     [InlineData(1379, 12, 30, true)]
     [InlineData(1380, 12, 30, false)]
@@ -212,7 +212,7 @@ public sealed partial class AccountTests : IDisposable
         {
             (form.Day.Value, form.Month.Value) = (day, month);
             Assert.False(form.buttonConfirm.Interactable);
-            // In this test it is 1404; ten years back is the first that is offered.
+            // The test's year is 1404; the first year in the list is ten years earlier.
             form.Year.Value = 1394 - year + 1;
         });
         at.Tap("Confirm birthday");
@@ -225,7 +225,7 @@ public sealed partial class AccountTests : IDisposable
     [GeneratedRegex("name=\"token\" value=\"(.*?)\"")]
     private static partial Regex Token { get; }
 
-    /// <summary>Goes through the page as a player would, and back to the phone.</summary>
+    /// <summary>A browser whose owner completes the page and returns to the phone.</summary>
     sealed class Browser(AccountTests test) : Device
     {
         public override bool HasPermission(string permission) => test.isHeard;

@@ -4,7 +4,7 @@ using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>How a phone learns where the load balancer is.</summary>
+/// <summary>How a phone learns the load balancer's address.</summary>
 public sealed class AddressTests : IDisposable
 {
     readonly WebServer server = new();

@@ -3,7 +3,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>From the menu to a seat, and back to it.</summary>
+/// <summary>From the menu to a seat, and back to the menu.</summary>
 public sealed class BackTests : Quarter
 {
     [Fact]
@@ -27,7 +27,7 @@ public sealed class BackTests : Quarter
         Assert.Empty(Town.Errors);
     }
 
-    /// <summary>His phone may say what it likes.</summary>
+    /// <summary>Whatever the phone claims.</summary>
     [Fact]
     public void EverybodyWearsWhatHeOwnsAtTheTable()
     {

@@ -9,7 +9,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>The start of the program on a phone whose bundle is not the one that the backend wants.</summary>
+/// <summary>The program starts on a phone whose content bundle isn't the one that the backend wants.</summary>
 public sealed class BundleTests : IDisposable
 {
     const string Version = "9.8.7", Asked = "GetAssetBundleVersion";
@@ -80,7 +80,7 @@ public sealed class BundleTests : IDisposable
         void Look() => phone.Do(() => people.AddRange(MasterWorkerAssetBundle.GetAssetBundle()!.People.Select(static person => person.displayName)));
         Look();
 
-        // It is still there at the next start.
+        // The bundle is still there at the next start.
         phone.Do(() => phone.Scenes.Load(RestarterScene.Name).Detach("test"));
         Assert.True(clock.Until(() => Asks(Asked) == 2 && IsIn, 5));
         Look();
@@ -88,7 +88,7 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(1, Asks("/file"));
     }
 
-    /// <summary>What a host has drawn anew is seen, also where the program has a picture of that name.</summary>
+    /// <summary>The host's own pictures are used, even if the program has some of the same name.</summary>
     [Fact]
     public void TheHostsBundleBringsItsPictures()
     {

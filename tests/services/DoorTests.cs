@@ -11,7 +11,7 @@ public sealed class DoorTests
     {
         using var door = new Doorstep();
         door.Tap("Guest");
-        // Long enough for the key of his phone to get old.
+        // Long enough for the phone's request key to expire.
         door.House.Now = door.House.Now.AddMinutes(11);
         door.Tap("Female");
         door.Tap("Older");
@@ -21,7 +21,7 @@ public sealed class DoorTests
         Assert.True(door.House.Backend.Knows(id, door.Phone.The<Device>().Id, out var account));
         Assert.Equal(name, account!.DisplayName);
 
-        // The next start of the program asks him nothing.
+        // At the next start the player is asked nothing.
         var asked = false;
         door.Phone.Do(() => door.Phone.Scenes.Load(RestarterScene.Name).Detach("test"));
         door.Until(() => door.Scene == LoginScene.Name);
@@ -89,7 +89,7 @@ public sealed class DoorTests
             door.Type("Code", door.House.Code);
             door.Tap("Confirm code");
         }
-        // An account with a number needs a birthday before it plays. It may be told now or then.
+        // Players who have given a phone number also need a birthday before they play, now or later.
         if (isOwnPhone) door.TellBirthday();
         else if (way != "Google alone") door.Tap("Birthday later");
         door.Until(() => door.Scene == LobbyScene.Name);
@@ -97,7 +97,7 @@ public sealed class DoorTests
         Assert.Equal((owner.Id, "نگار"), door.Me);
         Assert.Empty(door.Errors);
 
-        // The next start of the program asks him nothing.
+        // At the next start the player is asked nothing.
         door.Phone.Do(() => door.Phone.Scenes.Load(RestarterScene.Name).Detach("test"));
         door.Until(() => door.Scene == LoginScene.Name);
         door.Until(() => door.Scene == LobbyScene.Name);
@@ -149,13 +149,13 @@ public sealed class DoorTests
     public void WhoeverFindsTheDoorClosedCanKnockAgain()
     {
         using var door = new Doorstep(isOpen: false);
-        // Who starts the program then is told before he comes to the door; this one stood there already.
+        // At a normal start the player is told before he reaches the sign-in page; this test opens it directly.
         door.Until(() => door.Reads("اینترنت قطع است"));
         door.Phone.Do(() => door.Phone.Scenes.Load(LoginScene.Name).Detach("test"));
         door.Until(() => door.Find("Try again") is not null);
         door.Open();
         door.Tap("Try again");
-        // He was greeted twice by now, and still he is one guest.
+        // The sign-in page has opened twice by now; there must still be only one account.
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
         door.Until(() => door.Scene == LobbyScene.Name);
         door.Clock.Run(1);

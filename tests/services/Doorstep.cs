@@ -9,13 +9,13 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A phone from the start of its program on, worked by touches, before the web API with its real books.</summary>
+/// <summary>A phone from the start of its program, worked by touches, with the real web API.</summary>
 sealed class Doorstep : IDisposable
 {
     readonly CancellationTokenSource closing = new();
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
-    /// <param name="device">By which the books know the phone, if they do.</param>
+    /// <param name="device">Device id of an existing account.</param>
     public Doorstep(bool isOpen = true, string? device = null, Action<GameProcess>? before = null)
     {
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -41,7 +41,7 @@ sealed class Doorstep : IDisposable
     public GameProcess Phone { get; } = new("phone", new(2026, 1, 1, 20, 0, 0), seed: 1);
     public List<string> Errors { get; } = [];
 
-    /// <summary>What the browser was led to.</summary>
+    /// <summary>Pages that the browser was sent to.</summary>
     public List<Uri> Visited { get; } = [];
 
     public string Scene => Phone.Scenes.Active?.Name ?? "";
@@ -58,7 +58,7 @@ sealed class Doorstep : IDisposable
 
     public Button? Find(string button) => Seen<Button>().FirstOrDefault(found => found.Name == button);
 
-    /// <summary>Touches a button as soon as it is there.</summary>
+    /// <summary>Touches a button as soon as it appears.</summary>
     public void Tap(string button)
     {
         Until(() => Find(button) is not null);
@@ -84,7 +84,7 @@ sealed class Doorstep : IDisposable
         Clock.Run(.1);
     }
 
-    /// <summary>Answers the question for it as soon as it is asked.</summary>
+    /// <summary>Gives a birthday as soon as the phone asks for it.</summary>
     public void TellBirthday()
     {
         Until(() => Find("Confirm birthday") is not null);
@@ -95,10 +95,10 @@ sealed class Doorstep : IDisposable
         Tap("Confirm birthday");
     }
 
-    /// <summary>Whether a text is to be read somewhere.</summary>
+    /// <summary>Whether a text is on the screen.</summary>
     public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
 
-    /// <summary>Its owner knows his Google account, and reads his mail.</summary>
+    /// <summary>A browser whose owner knows his Google account and reads his mail.</summary>
     sealed class Browser(Doorstep door) : Device
     {
         protected override bool Open(Uri link)
@@ -114,7 +114,7 @@ sealed class Doorstep : IDisposable
         }
     }
 
-    /// <summary>Goes through the page where players prove their Google accounts; answers where it sends the browser then.</summary>
+    /// <summary>Completes the page on which players prove their Google accounts; returns where it sends the browser.</summary>
     string Prove(NameValueCollection asked)
     {
         var page = House.Content.Paths["GoogleAuth"];

@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>What a player is told in the lobby without having asked: that he has too little, or that he has lost a medal.</summary>
+/// <summary>What a player is told in the lobby without asking: that he has too little gold, or that he has lost a medal.</summary>
 public sealed class LackTests : IDisposable
 {
     readonly Shopper shopper = new();

@@ -29,7 +29,7 @@ public class LastMatchTests
         Assert.Empty(door.Errors);
     }
 
-    /// <summary>The match ended while he was away, and its server with it.</summary>
+    /// <summary>While the player was away, the match ended and its server, too.</summary>
     [Fact]
     public void WhoeverComesBackTooLateIsSentHome()
     {

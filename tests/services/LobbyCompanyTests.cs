@@ -3,7 +3,7 @@ using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>Friends who are fewer than the roles that they want to play.</summary>
+/// <summary>Fewer friends than roles in the deck they want to play.</summary>
 public class LobbyCompanyTests
 {
     readonly Town town = new(new() { Port = Town.Port, PlayersToStart = 10, LongestWait = 30 });
@@ -55,11 +55,11 @@ public class LobbyCompanyTests
         town.Until(() => Players.Any(player => player.UniqId == friend.Id));
         Assert.Equal(6, Players.Length);
         friend.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
-        // More roles: whoever is missing is asked for again.
+        // The new deck has more roles, so the owner is asked again whether regulars should come.
         owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, Key, new("SetupId", "Hybird"), new("Deck", Deck(12)));
         Start();
         town.Until(() => Players.Length == 12);
-        // Whoever has only watched finds a seat too.
+        // A spectator gets a seat, too.
         Move("WatchMan");
         town.Until(() => Players.Length == 11);
         Start();
@@ -70,9 +70,9 @@ public class LobbyCompanyTests
         town.Until(() => owner.Sits && friend.Sits);
 
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
-        // The deck says what is played, whatever the phone calls it.
+        // The deck decides the variant, whatever the phone calls it.
         Assert.Equal((MatchType.Party, "Classic", 12), (match.MatchType, match.SetupName, match.DisplayNames.Distinct().Count()));
-        // They can talk before the match, and when its server is gone.
+        // Friends can talk before the match, and still after its server has ended.
         string[] channels = [Lobby.value.stringValue, match.MatchId];
         town.Servers[0].Quit();
         town.Clock.Run(5);
@@ -90,7 +90,7 @@ public class LobbyCompanyTests
         town.Until(() => Players.Length == 4);
         Start();
         town.Until(() => owner.Sits);
-        // Classic has the same roles, but other nights.
+        // The classic variant has the same roles, but different nights.
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal("Sniper", match.SetupName);
         Assert.Empty(town.Errors);

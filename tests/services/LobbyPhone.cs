@@ -5,7 +5,7 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A phone in the lobby; it goes to its match as soon as it is told where that is.</summary>
+/// <summary>A phone in the lobby that joins its match as soon as it hears the address.</summary>
 sealed class LobbyPhone
 {
     readonly HandClock clock;
@@ -51,14 +51,14 @@ sealed class LobbyPhone
 
     public T Find<T>() where T : class => Process.Scenes.Find<T>()!;
 
-    /// <summary>What the load balancer said when it told of the match.</summary>
+    /// <summary>The load balancer's message about the match.</summary>
     public ServerReadyEvent? Match { get; private set; }
 
     public bool Sits => Process.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId) == Id;
 
     public bool Waits => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
 
-    /// <summary>Where the load balancer is.</summary>
+    /// <summary>The load balancer's address.</summary>
     public string Host { get; init; } = "127.0.0.1";
 
     public void Connect(EnumConnectMatchType type, params CustomDynamicData[] data) => Process.Do(() => MasterJobManager.DoJob(
@@ -67,13 +67,13 @@ sealed class LobbyPhone
     public void Queue(params CustomDynamicData[] more) =>
         Connect(EnumConnectMatchType.Random, [new("Type", "Random"), new("MapId", 3), .. more]);
 
-    /// <summary>Sends a command, under another's name if the test says so.</summary>
+    /// <summary>Sends a command in the player's own name.</summary>
     public void Send(string command, params CustomDynamicData[] data) => SendAs(Id, command, data);
 
     public void SendAs(string id, string command, params CustomDynamicData[] data) =>
         Process.Do(() => MasterJobManager.DoJob(new MasterJobSendCustomCommand(id, command, data)).Detach(Id));
 
-    /// <summary>Notes the messages of a kind from now on.</summary>
+    /// <summary>Records all messages of a type from now on.</summary>
     public void Hear<T>() where T : Message, new() => Process.Do(() => MessageManager.SubscribeReusable<T>(heard, heard.Add));
 
     public T? Last<T>() where T : Message => heard.OfType<T>().LastOrDefault();

@@ -57,7 +57,7 @@ public class LobbyTests
     void Join(LobbyPhone phone, string password = "گل") => phone.Connect(EnumConnectMatchType.Custom,
         new("Type", "Custom"), new("Action", "Join"), Lobby, new("Password", password), new("MedalId", 4), new("Secret", "no"));
 
-    /// <summary>What his groups are, the house tells; in these towns without accounts he tells it himself.</summary>
+    /// <summary>Accounts know a player's groups. Here, without accounts, the phone says them itself.</summary>
     [Fact]
     public void ATableIsKeptOnlyForAGroupThatMayHaveOne()
     {
@@ -107,7 +107,7 @@ public class LobbyTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Everything that takes a rank, as the owner would send it.</summary>
+    /// <summary>Every command that needs a rank, as the owner would send it.</summary>
     public static TheoryData<string, string[]> Privileges => new()
     {
         { CustomCommandNames.KickPlayer, ["KickId"] },
@@ -131,7 +131,7 @@ public class LobbyTests
         ];
         var before = owner.Count;
 
-        // The owner's key in a guest's hand, the owner's name in his mouth, his own rank without the key, and a helper against his owner.
+        // A guest who uses the owner's name and key, a guest with the key alone, the owner without it, and a helper against the owner.
         guest.SendAs(owner.Id, command, [.. wish(helper), HostKey, Key]);
         guest.Send(command, [.. wish(guest), HostKey, Key]);
         owner.Send(command, [.. wish(guest), new("HostKey", "guess"), new("PermissionKey", "guess")]);
@@ -154,7 +154,7 @@ public class LobbyTests
         {
             Join(phone, password);
             town.Until(() => phone.Last<MessageJoinLobbyFailed>()?.Errors == error);
-            // The phone hangs up by itself.
+            // The phone disconnects by itself.
             town.Until(() => phone.Find<NetworkTransportUdp>().GetClients().Length == 0);
         }
 
@@ -167,7 +167,7 @@ public class LobbyTests
         Refused(guest, CustomMatchErrors.JoinLobbyNotAllowed);
         Assert.Equal([owner.Id, helper.Id], Players(owner).Select(player => player.UniqId));
 
-        // Whoever remains inherits the lobby.
+        // The remaining player becomes the owner.
         owner.Send(CustomCommandNames.LeaveLobby, Lobby);
         town.Until(() => helper.Last<MessagePlayerStatusesChanged>()!.Statuses.Count == 1);
         Assert.Equal("0", Statuses(helper));
@@ -205,7 +205,7 @@ public class LobbyTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>What a changed phone writes into a deck, and what the match would be told of it.</summary>
+    /// <summary>Decks that a changed phone could write, and the roles that the match would get.</summary>
     public static TheoryData<string, string> Wishes => new()
     {
         {
@@ -236,7 +236,7 @@ public class LobbyTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>All members are told of all others at once: one of them must not be able to make that too long to be sent.</summary>
+    /// <summary>All members are sent together: none may be able to make the message too long to be sent.</summary>
     [Fact]
     public void NobodyHidesTheOthersBehindEndlessTexts()
     {
@@ -254,7 +254,7 @@ public class LobbyTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Whatever a member wants is told to all who sit with him.</summary>
+    /// <summary>Each change by a member is sent to all the others.</summary>
     [Fact]
     public void AFloodOfWishesCostsNoMoreThanAFewOfThem()
     {

@@ -2,13 +2,13 @@ using System.Net;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A line to the web API on which some answers never arrive, though what was asked for is done.</summary>
+/// <summary>A proxy to the web API that loses some answers, after the requests were carried out.</summary>
 sealed class LossyLine : IDisposable
 {
     readonly HttpListener listener = new();
     readonly HttpClient http = new();
 
-    /// <param name="to">Where the web API is.</param>
+    /// <param name="to">Address of the web API.</param>
     public LossyLine(string to)
     {
         using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
@@ -22,7 +22,7 @@ sealed class LossyLine : IDisposable
 
     public string Address { get; }
 
-    /// <summary>A part of the path of the requests whose answers are lost.</summary>
+    /// <summary>Part of the path of requests whose answers are lost.</summary>
     public string Loses { get; set; } = "";
 
     public int Lost { get; private set; }
@@ -39,7 +39,7 @@ sealed class LossyLine : IDisposable
             using var request = new HttpRequestMessage(HttpMethod.Post, to.TrimEnd('/') + asked.Request.RawUrl) { Content = form };
             HttpResponseMessage answer;
             try { answer = http.Send(request); }
-            // The test is over, or whoever asked has gone.
+            // The test is over, or the client has gone.
             catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or ObjectDisposedException)
             {
                 asked.Response.Abort();

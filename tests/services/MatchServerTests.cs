@@ -104,7 +104,7 @@ public class MatchServerTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>He is told where his table stands, and closes his program.</summary>
+    /// <summary>The player closes his program after he was told the match's address.</summary>
     [Fact]
     public void ATableToWhichNobodyComesIsClearedSoon()
     {
@@ -163,14 +163,14 @@ public class MatchServerTests
         var town = new Town();
         var (waits, asker) = (town.Phone(1), town.Phone(2));
         waits.Queue();
-        // Nobody wants to sit opposite himself.
+        // No two players may look the same.
         var people = new AssetBundle(Tarnwick.Engine.Content.Root).People;
         asker.Queue(new(Regular.Seats, 10), new("CharacterCustom", string.Concat(people.Skip(9).Select(static person => person.ToJson()))));
         town.Until(() => asker.Sits);
 
         Assert.Null(waits.Match);
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
-        // Whoever chooses how short his match is wins neither points nor gold by it.
+        // A player who chooses his match's length himself wins neither points nor gold in it.
         Assert.Equal(MatchType.Party, match.MatchType);
         Assert.Equal((10, 10, 10), (match.PlayersCount, match.UniqIds.Distinct().Count(), match.DisplayNames.Distinct().Count()));
         Assert.Superset(people.Take(9).Select(static person => person.displayName).ToHashSet(), match.DisplayNames.ToHashSet());
@@ -186,7 +186,7 @@ public class MatchServerTests
         return count;
     }
 
-    /// <summary>Whoever came first closes his window, then his friend. What they have won is booked all the same.</summary>
+    /// <summary>First the owner closes his window, then his friend. Their results are booked all the same.</summary>
     [Fact]
     public void RegularsPlayOnWhoeverGoesAndLeaveWhenItIsOver()
     {
@@ -211,7 +211,7 @@ public class MatchServerTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Each costs a process. The one before is played to its end, for what he has earned there.</summary>
+    /// <summary>Each local match costs a process. The one before is played to its end, for the player's result.</summary>
     [Fact]
     public void APhoneHasTwoLocalTablesAtMostAndNoneBeforeItHasSatDown()
     {

@@ -3,7 +3,7 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>What the house tells its guests, and where that leads them.</summary>
+/// <summary>What the news tell players, and which screens they open.</summary>
 public sealed class NewsTests
 {
     [Fact]

@@ -62,7 +62,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>If he paid there and the program ended, nobody would know of it.</summary>
+    /// <summary>If the player paid there and the program ended, his payment would be forgotten.</summary>
     [Fact]
     public void NoPageOpensForAPaymentThatTheDiskDoesNotKeep()
     {
@@ -109,7 +109,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>The first page is still open in his browser.</summary>
+    /// <summary>The first payment page is still open in the browser.</summary>
     [Theory]
     [InlineData(EnumMarketTarget.ZarinPal)]
     [InlineData(EnumMarketTarget.SibApp)]
@@ -139,7 +139,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>The phone has asked before, and not heard the answer.</summary>
+    /// <summary>The phone has asked for the goods before, and the reply was lost.</summary>
     [Fact]
     public void APaymentWhoseReplyWasLostIsBookedOnce()
     {
@@ -154,7 +154,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>Only whoever comes back from this market brings the number of his payment; until then the phone has asked in vain.</summary>
+    /// <summary>With this market, only the browser's return brings the payment's number; until then the phone asks in vain.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -204,7 +204,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>The code is used up and the day ticked: what they brought must not wait for the next start.</summary>
+    /// <summary>The gift code is used up, or the day marked as taken: the gifts must not wait for the next start.</summary>
     [Theory]
     [InlineData("ClaimGiftCode")]
     [InlineData("ClaimDailyReward")]
@@ -245,7 +245,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Contains(shopper.Phone.Scenes.All<PopupGroupOffer>().Single().texts, static text => text.Text.StartsWith("1:1", StringComparison.Ordinal));
     }
 
-    /// <summary>The phone is lent, or somebody else signs in.</summary>
+    /// <summary>The phone is lent to somebody, or another player signs in.</summary>
     [Fact]
     public void WhatOnePlayerPaysAnotherOnTheSamePhoneNeverGets()
     {
@@ -266,7 +266,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>Whoever hears no answer may press again.</summary>
+    /// <summary>A player who hears no answer may press again.</summary>
     [Fact]
     public void AnExchangeWhoseAnswerIsLostIsMadeOnce()
     {
@@ -288,7 +288,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal((350, 10), (shopper.Gold, shopper.Gems));
         shopper.Close();
         shopper.Clock.Run(1);
-        // Now he wants one more.
+        // The player orders the same thing again.
         Buy();
         shopper.Until(() => shopper.Gold == 500);
         Assert.Equal(0, shopper.Gems);
@@ -372,7 +372,7 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
-    /// <summary>The bank is another house here, whose pages behave like a bank's.</summary>
+    /// <summary>The gateway is another instance of the services, whose payment pages behave like a bank's.</summary>
     [Fact]
     public void ARealGatewayIsAskedWhatWasPaid()
     {
@@ -386,12 +386,12 @@ public sealed class PaymentTests : IDisposable
         var (mine, his) = (Order(guest), Order(thief));
         Assert.Equal(154, Complete(house, guest, mine, token));
         shopper.House.Send($"pg/StartPay/{token}", ("choice", "pay"));
-        // Nobody takes silence for a no, however long ago it was.
+        // Without the gateway's answer a payment is never treated as refused, however old it is.
         (house.Now, cutOff.Now) = (house.Now.AddDays(1), cutOff.Now.AddDays(1));
         Assert.Equal(154, Complete(cutOff, guest, mine, token));
         Assert.Equal((0, 1032, 1033), (Complete(house, guest, mine, token), Complete(house, guest, mine, token), Complete(house, thief, his, token)));
         Assert.Equal(1025, Complete(house, thief, his, "made up"));
-        // On another phone he has begun a payment of its own for the same order.
+        // The player has started a second payment for the same order on another phone.
         var second = $"{System.Text.Json.Nodes.JsonNode.Parse(shopper.House.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Body)!["Authority"]}";
         shopper.House.Send($"pg/StartPay/{second}", ("choice", "pay"));
         Assert.Equal(0, Complete(house, guest, mine, second));

@@ -3,7 +3,7 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>What the lobby tells a player of himself, and asks him when he has played for a while.</summary>
+/// <summary>What the lobby shows a player about himself, and asks him after some matches.</summary>
 public sealed class ProfileTests
 {
     static void Play(Doorstep door, string device, int matches)
@@ -69,7 +69,7 @@ public sealed class ProfileTests
         door.Clock.Run(.5);
         door.Phone.Do(() => door.Phone.The<Input>().TapOn(More()!));
         door.Until(() => door.Reads("دلیلش: ترک بازی") && door.Reads("0:14:"));
-        // He can write to the house about it.
+        // He can write to the host about it.
         door.Tap("Contact");
         door.Until(() => door.Reads("هنوز نامه‌ای ننوشته‌ای"));
         Assert.Empty(door.Errors);

@@ -18,7 +18,7 @@ public sealed class ProgramTests : IDisposable
     readonly HandClock clock = new();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
 
-    /// <summary>What the services say before they serve.</summary>
+    /// <summary>First lines that the services print.</summary>
     readonly List<string> greeting = [];
 
     public void Dispose() => folder.Delete(recursive: true);
@@ -65,7 +65,7 @@ public sealed class ProgramTests : IDisposable
         using var services = Start(port);
         try
         {
-            // Whoever has no account is not let in.
+            // Without an account nobody is let in.
             var (stranger, member) = (new LobbyPhone(clock, static name => new(name), 1, port), SignUp(port, new()).Phone);
             stranger.Queue(new CustomDynamicData(Regular.Seats, 2));
             var (device, id) = ("", "");
@@ -74,14 +74,14 @@ public sealed class ProgramTests : IDisposable
             phone.Queue(new CustomDynamicData(Regular.Seats, 2));
             Until(() => phone.Sits);
             Assert.False(IsFree(phone.Match!.Port));
-            // A host opens one small range to his friends.
+            // A host opens one small range of ports to his friends.
             Assert.InRange(phone.Match.Port, port + 2, ServicePorts.Last(port, matches: 20));
             Assert.Null(stranger.Match);
-            // It has no use for the web server and the database of those who started it.
+            // A match server must not load the services' web server and database.
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
             bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
             var server = Process.GetProcessesByName("tarnwick").Single(IsChild);
-            // Everybody on the machine can read with what it was started, and with a device its player's account is open.
+            // Everybody on the machine can read a program's arguments, and a device id gives access to its player's account.
             Assert.DoesNotContain(device, File.ReadAllText($"/proc/{server.Id}/cmdline"));
             foreach (var library in (string[])["Tarnwick.Api.dll", "AspNetCore", "Sqlite"])
                 Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
@@ -91,7 +91,7 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
-    /// <summary>Two that run on the same data, or want the same port, would each spoil the other's evening.</summary>
+    /// <summary>Two instances with the same data or the same port would disturb each other.</summary>
     [Fact]
     public void ASecondStartIsRefusedInPlainWords()
     {
@@ -117,7 +117,7 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
-    /// <summary>He calls by another of this machine's addresses, and his network knows nothing but web pages.</summary>
+    /// <summary>The friend uses another address of this machine, and his network lets only web pages through.</summary>
     [Fact]
     public void AFriendSitsDownByEncryptedWebSockets()
     {
@@ -145,7 +145,7 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
-    /// <summary>A phone with the real client, over the real web.</summary>
+    /// <summary>Signs up a phone with the real client, over the real web.</summary>
     (GameProcess Phone, VellTryToTutorialSignupJobCallback Joined) SignUp(int port, StringBuilder said, string host = "127.0.0.1")
     {
         var phone = new GameProcess("phone");
@@ -185,10 +185,10 @@ public sealed class ProgramTests : IDisposable
                 clock.Await(phone, VellApi.SyncProfile);
                 return watch.Elapsed.TotalMilliseconds;
             }).Order().ToArray();
-            // Other tests want the machine too: the quick ones tell how long it takes by itself.
+            // Other tests slow some requests down: the fastest ones show the real time.
             Assert.InRange(times[10], 0, 5);
             TestContext.Current.TestOutputHelper?.WriteLine($"A request takes {times[100]:0.00} ms.");
-            // It goes when it is told to, as any program does.
+            // The services end when they are asked to, like any other program.
             using var end = Process.Start("kill", ["-TERM", $"{services.Id}"]);
             Assert.True(services.WaitForExit(TimeSpan.FromSeconds(10)));
             said.Append(services.StandardOutput.ReadToEnd());

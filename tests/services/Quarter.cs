@@ -8,7 +8,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>All services, and players before their menus who press what they see.</summary>
+/// <summary>All services, and players who start at the menu and press what they see.</summary>
 public abstract class Quarter : IDisposable
 {
     private protected const string HostKey = "a key of the house";
@@ -16,11 +16,11 @@ public abstract class Quarter : IDisposable
     readonly CancellationTokenSource end = new();
     readonly string api;
 
-    /// <param name="watcher">The name of somebody who may watch.</param>
+    /// <param name="watcher">Name of a player who may watch matches.</param>
     private protected Quarter(ApiContent? content = null, string? watcher = null)
     {
         House = new(content: content, hostKey: HostKey);
-        // The web API listens where the load balancer does, and tells phones so.
+        // The web API and the load balancer use the same port number, as phones expect.
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
@@ -50,8 +50,8 @@ public abstract class Quarter : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Somebody who has signed up and stands before the menu.</summary>
-    /// <param name="account">His, if he has signed up before.</param>
+    /// <summary>A player who has signed up and sees the menu.</summary>
+    /// <param name="account">His account, if he has signed up before.</param>
     private protected GameProcess Phone(string name, Guest? account = null)
     {
         var phone = Town.Make(name);

@@ -30,7 +30,7 @@ public class RandomQueueTests
         town.Until(() => phones.All(phone => phone.Sits));
 
         Assert.Equal([1, 2, 3, 2, 3, 4], counts);
-        // Who speaks is known by his connection.
+        // The server identifies the speaker by his connection.
         Assert.Equal(
             [(phones[1].Id, phones[1].Name, 3, "سلام ***"), (phones[2].Id, phones[2].Name, 3, "دروغ")],
             said.Select(line => (line.UniqId, line.DisplayName, line.MapId, line.Message)).Order());

@@ -7,7 +7,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A player in the bazaar, before the web API with its real books. He pays in his browser, and his phone can be switched off at any moment.</summary>
+/// <summary>A player in the bazaar, with the real web API. He pays in his browser, and his phone can be switched off at any moment.</summary>
 sealed class Shopper : IDisposable
 {
     readonly CancellationTokenSource closing = new();
@@ -28,14 +28,14 @@ sealed class Shopper : IDisposable
     public HandClock Clock { get; } = new();
     public List<string> Errors { get; } = [];
 
-    /// <summary>The pages that his browser was led to, and what he does there at once, if anything.</summary>
+    /// <summary>Pages that the browser was sent to, and what the player chooses there at once, if anything.</summary>
     public List<Uri> Visited { get; } = [];
     public string? Choice { get; set; }
     public bool HasBrowser { get; set; } = true;
 
     public GameProcess Phone { get; private set; }
 
-    /// <summary>Comes as a new guest.</summary>
+    /// <summary>Signs up as a new guest.</summary>
     public void SignUp()
     {
         foreach (var button in (string[])["Guest", "Female", "Older"]) Tap(button);
@@ -69,11 +69,11 @@ sealed class Shopper : IDisposable
         return process;
     }
 
-    /// <summary>As when the battery is empty: nothing more is written.</summary>
+    /// <summary>Ends the program as an empty battery would: nothing more is saved.</summary>
     public void Kill() => Clock.Remove(Phone);
 
-    /// <summary>Starts the program again, as far as the menu or the door.</summary>
-    /// <param name="account">By which device and key the phone signs in; as before, if none are told.</param>
+    /// <summary>Starts the program again, up to the menu or the sign-in page.</summary>
+    /// <param name="account">Device and key with which the phone signs in; without them the same as before.</param>
     public void Restart((string Device, string Key)? account = null)
     {
         Phone = Start(account);
@@ -91,7 +91,7 @@ sealed class Shopper : IDisposable
         }
     }
 
-    /// <summary>Does something on a page, and goes wherever that leads.</summary>
+    /// <summary>Chooses something on a page, and follows where it leads.</summary>
     public static async Task Choose(Uri page, string choice)
     {
         using var http = new HttpClient();
@@ -101,17 +101,17 @@ sealed class Shopper : IDisposable
             [new("choice", choice), new("redirect_uri", asked["redirect_uri"]), new("state", asked["state"]), new("market", asked["market"] ?? "")]));
     }
 
-    /// <summary>Pays on a page that was opened, where nobody waits for him any longer.</summary>
+    /// <summary>Pays on a page that is still open, though the program no longer waits for it.</summary>
     public void Pay(Uri page) => House.Send($"pg/StartPay/{page.AbsolutePath.Split('/')[^1]}", ("choice", "pay"));
 
-    /// <summary>Answers what he is asked, or takes what he is offered, as soon as it is there.</summary>
+    /// <summary>Answers a question or accepts an offer, as soon as it appears.</summary>
     public void Answer(string button)
     {
         Until(() => Seen<Button>().Any(found => found.Text == button));
         Phone.Do(() => Seen<Button>().First(found => found.Text == button).Press());
     }
 
-    /// <summary>Opens the page for something, and does there what was chosen.</summary>
+    /// <summary>Opens the payment page for something, and makes the choice that was set.</summary>
     public void Order(string goods)
     {
         var before = Visited.Count;
@@ -123,7 +123,7 @@ sealed class Shopper : IDisposable
 
     public IEnumerable<T> Seen<T>() where T : Widget => Phone.Scenes.All<T>().Where(static widget => widget.Canvas is not null);
 
-    /// <summary>Touches what stands on the screen.</summary>
+    /// <summary>Touches a button on the screen.</summary>
     public void Tap(string button)
     {
         Until(() => Seen<Button>().Any(found => found.Name == button));
@@ -132,7 +132,7 @@ sealed class Shopper : IDisposable
         Clock.Run(.1);
     }
 
-    /// <summary>Presses what may lie further down, by its name or by its text.</summary>
+    /// <summary>Presses a button by its name or text, even if it must be scrolled to.</summary>
     public void Press(string button)
     {
         bool Is(Button found) => found.Name == button || found.Text == button;
@@ -141,7 +141,7 @@ sealed class Shopper : IDisposable
         Clock.Run(1);
     }
 
-    /// <summary>Says yes to a price that he is asked.</summary>
+    /// <summary>Confirms a price.</summary>
     public void Agree(string price = "10")
     {
         var asked = Phone.Scenes.All<PopupGroup>().Single(static popup => popup is { Request: not null, groupName: PopupGroupName.StoreProductPurchase });
@@ -159,13 +159,13 @@ sealed class Shopper : IDisposable
     public string Device => Phone.The<Preferences>().Get("DeviceId");
     public string Id => Phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.UniqId);
 
-    /// <summary>What the books say that he has.</summary>
+    /// <summary>The player's gems according to the database.</summary>
     public int Gems => Purse("gem");
     public int Gold => Purse("gold");
 
     int Purse(string currency) => House.Ask("GetCurrency", ("device_id", Device), ("unique_id", Id))["response"]!["currency"]![currency]!.GetValue<int>();
 
-    /// <summary>Is all that the services know of a match of his.</summary>
+    /// <summary>Tells the services that the player's match began and ended.</summary>
     public void PlayMatch(string id = "m")
     {
         House.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [Id], deviceIds = [Device] }, new Dictionary<string, string>());

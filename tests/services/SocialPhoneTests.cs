@@ -7,7 +7,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>Phones that hear of each other, with lines that are cut.</summary>
+/// <summary>Phones that hear of each other, over connections that are cut.</summary>
 public sealed class SocialPhoneTests : IDisposable
 {
     readonly House house = new();
@@ -79,7 +79,7 @@ public sealed class SocialPhoneTests : IDisposable
 
     void Until(Func<bool> test, double seconds = 5) => Assert.True(clock.Until(test, seconds), $"It did not happen in time. {string.Join('\n', errors)}");
 
-    /// <summary>The web API is gone just when the line has opened.</summary>
+    /// <summary>The web API fails just after the connection has opened.</summary>
     [Fact]
     public void ListsThatCouldNotBeReadAreAskedForAgain()
     {
@@ -111,13 +111,13 @@ public sealed class SocialPhoneTests : IDisposable
         clock.Await(a.Process, () => VellApi.ChatSendMessage(channel, "چای؟"));
         Until(() => b.Heard.Contains("مهسا: چای؟"));
 
-        // Whoever hides is gone for his friends; what has been read leaves no mark.
+        // A hidden player looks offline to his friends. Messages that were read leave no badge.
         a.Process.Do(() => a.Client.VisibilityMode = false);
         Until(() => !b.Client.Friends[a.Guest.Id].Online);
         a.Process.Do(() => a.Client.VisibilityMode = true);
         Until(() => b.Client.Friends[a.Guest.Id].Online && b.Client.Notices.Count == 0);
 
-        // A line that was cut is noticed, made anew, and nothing that was written meanwhile is lost.
+        // A cut connection is noticed and opened again, and nothing written meanwhile is lost.
         network.Cut(b.Process);
         Until(() => !a.Client.Friends[b.Guest.Id].Online && b.Heard.Contains("disconnected"), 12);
         clock.Await(a.Process, () => VellApi.ChatSendMessage(channel, "هستی؟"));

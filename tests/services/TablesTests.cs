@@ -5,20 +5,20 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>Friends who lay a table and press what they see, from the menu to their match.</summary>
+/// <summary>Friends open a table and press what they see, from the menu to their match.</summary>
 public sealed class TablesTests() : Quarter(rich)
 {
     static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
 
     readonly Dictionary<string, Guest> accounts = [];
 
-    /// <summary>Somebody whose number and birthday are known, before the list of tables.</summary>
+    /// <summary>Opens the list of tables for a player whose phone number and birthday are known.</summary>
     GameProcess Friend(string name)
     {
         var phone = Phone(name, accounts[name] = House.Friend(name));
         Press(phone, "Friends");
         Town.Until(() => List(phone).State == ViewState.Visible, 10);
-        // Whoever is here for the first time is told a few things.
+        // New players are first told a few things.
         while (phone.Scenes.All<PopupGroup>().Any(static group => group.IsActive && group.groupName == PopupGroupName.RulingMessageCitizen))
         {
             phone.Do(() => phone.The<Input>().Tap(new(225, 500)));
@@ -37,7 +37,7 @@ public sealed class TablesTests() : Quarter(rich)
     {
         Town.Until(() =>
         {
-            // The lines of a list are made when they are seen.
+            // List lines are only created when drawn.
             phone.Do(() => phone.Scenes.All<Canvas>().First(static canvas => canvas.Name == "Windows").LayoutNow());
             return phone.Scenes.All<Button>().Any(one => one.Name == button && one.IsActive);
         });
@@ -46,7 +46,7 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Clock.Run(.1);
     }
 
-    /// <summary>Touches an answer of whatever asks something.</summary>
+    /// <summary>Touches an answer in the open popup.</summary>
     void Answer(GameProcess phone, string text)
     {
         Town.Until(() => Found() is not null);
@@ -96,7 +96,7 @@ public sealed class TablesTests() : Quarter(rich)
         Touch(friend, "Say");
         Town.Until(() => Reads(owner, "سلام <b>بچه‌ها</b>") && Reads(owner, "بابک نشست."));
 
-        // Roles are free: regulars come, and nobody starts before his friends are ready.
+        // With free roles, regulars will come. The match can't start before the friends are ready.
         Touch(owner, "Start");
         Assert.False(Room(owner).buttonPlay.Interactable);
         Touch(friend, "Ready");
@@ -105,7 +105,7 @@ public sealed class TablesTests() : Quarter(rich)
         CloseMessage(owner, "چند جا خالی مانده");
         Town.Until(() => Seated(friend).Length == 6);
 
-        // Another deck, and the password is still there.
+        // After a change of the deck, the password still applies.
         Touch(owner, "Table deck");
         owner.Do(() => Find<DeckChangeSheet>(owner).Choice.Choose("Sniper", "تک‌تیرانداز ۴ نفره"));
         Touch(owner, "Change deck");
@@ -120,7 +120,7 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.Equal(("Sniper", MatchType.Party, 4), (match.SetupName, match.MatchType, match.UniqIds.Length));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
 
-        // Whoever comes back before the owner waits for her; then one touch is enough for each.
+        // A friend who returns before the owner waits for her; then one touch is enough for each.
         Town.Servers.Single().Quit();
         void PlayAgain(GameProcess phone)
         {
@@ -132,7 +132,7 @@ public sealed class TablesTests() : Quarter(rich)
             });
             Town.Until(() => phone.Scenes.Active?.Name == LobbyScene.Name);
             Town.Clock.Run(3);
-            // Whatever he is told of the match that broke off.
+            // Closes the popups about the broken match.
             phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
         }
         PlayAgain(friend);
@@ -160,10 +160,10 @@ public sealed class TablesTests() : Quarter(rich)
         var heir = Friend("بابک");
         Touch(heir, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
-        // A guest gets up without a question, the owner is asked.
+        // A guest leaves the table without a question; the owner is asked.
         Touch(heir, "Back");
         Town.Until(() => List(heir).IsVisible && Seated(owner).Length == 1);
-        // The list that he comes back to doesn't count him any more.
+        // The list no longer counts him.
         Town.Until(() => Reads(heir, "1 از 10"));
         Touch(heir, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
@@ -190,7 +190,7 @@ public sealed class TablesTests() : Quarter(rich)
         Touch(owner, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
 
-        // The server of their match fails: they stand before the list again.
+        // The server of their match fails, and both see the list again.
         Touch(owner, "Ready");
         Touch(heir, "Start");
         CloseMessage(heir, "چند جا خالی مانده");

@@ -5,7 +5,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>Phones that talk and write to each other outside of a match.</summary>
+/// <summary>Phones that talk and write to each other outside of matches.</summary>
 public class TalkTests
 {
     readonly HandClock clock = new();
@@ -76,7 +76,7 @@ public class TalkTests
         }
     }
 
-    /// <summary>How loud a tone is on a phone in the next moments.</summary>
+    /// <summary>Loudness of a tone on a phone in the next moments.</summary>
     double Hear(Phone phone, int hertz)
     {
         var (heard, block) = (new List<float>(), new float[Sound.Rate / 50 * 2]);
@@ -99,7 +99,7 @@ public class TalkTests
         Assert.Equal(["lobby: 1", "lobby: 2"], a.Heard);
         a.Heard.Clear();
 
-        // Everybody begins silent.
+        // All microphones start muted.
         Assert.Equal(0, Hear(b, 600), .001);
         a.Ask(new MasterJobGlobalMicrophoneSetActive(Mute: false));
         Assert.InRange(Hear(b, 600), .02, 1);
@@ -117,12 +117,12 @@ public class TalkTests
         Assert.Equal("logged out", b.Heard[^1]);
         Assert.DoesNotContain(c.Heard, static line => line.Contains("lobby", StringComparison.Ordinal));
 
-        // Nor does whoever was sent away from his table, from that moment on.
+        // Nor does a player who was sent away from his table, from that moment on.
         Assert.Equal((true, true), b.Join("lobby"));
         a.Ask(new MasterJobGlobalMicrophoneSetActive(Mute: false));
         Assert.InRange(Hear(b, 600), .02, 1);
         settings.Rooms.Open("lobby", [("a", "آذر")]);
-        // What had reached him before is still heard.
+        // What had reached the phone before is still played.
         Hear(b, 600);
         Assert.Equal(0, Hear(b, 600), .001);
         Assert.Equal((true, false), b.Join("lobby"));
@@ -154,7 +154,7 @@ public class TalkTests
         Assert.Contains("a is silent", b.Heard);
     }
 
-    /// <summary>All are told of whoever comes and goes.</summary>
+    /// <summary>Each arrival and departure is told to everybody.</summary>
     [Fact]
     public void NobodyKeepsTheOthersBusyByComingAgainAndAgain()
     {

@@ -4,12 +4,12 @@ using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>A load balancer, the match servers that it starts, and phones in the lobby, on one clock driven by hand.</summary>
+/// <summary>A load balancer, its match servers, and phones in the lobby, on one clock driven by hand.</summary>
 sealed class Town : IMatchServers, IRegulars
 {
     public const int Port = 7001;
 
-    /// <summary>No two processes throw the same dice, or phones would give ids that the server has given.</summary>
+    /// <summary>Seed for the next process. With the same seed, phones would generate the ids that the server has given.</summary>
     int made;
 
     static readonly DateTime evening = new(2026, 1, 1, 20, 0, 0);
@@ -27,17 +27,17 @@ sealed class Town : IMatchServers, IRegulars
     public GameProcess Balancer { get; }
     public List<GameProcess> Servers { get; } = [];
 
-    /// <summary>The regulars at each match that has some.</summary>
+    /// <summary>The regulars of each match that has some.</summary>
     public List<Company> Companies { get; } = [];
     public List<string> Errors { get; } = [];
 
-    /// <summary>What match servers tell at their end.</summary>
+    /// <summary>Result reported by match servers when they end.</summary>
     public MatchOutcome? Outcome { get; set; }
 
-    /// <summary>New match servers end before anybody can join.</summary>
+    /// <summary>Makes new match servers end before anybody can join.</summary>
     public bool ServersFail { get; set; }
 
-    /// <summary>New match servers take their time.</summary>
+    /// <summary>Makes new match servers start slowly.</summary>
     public bool ServersTarry { get; set; }
 
     public GameProcess Make(string name)
@@ -53,7 +53,7 @@ sealed class Town : IMatchServers, IRegulars
 
     public LobbyPhone Phone(int number, string? device = null) => new(Clock, Make, number, Port, device);
 
-    /// <summary>Lets time pass until the test holds.</summary>
+    /// <summary>Lets time pass until the condition holds.</summary>
     public void Until(Func<bool> test, double seconds = 5) => Assert.True(Clock.Until(test, seconds), "It did not happen in time.");
 
     public IMatchServer Start(MatchData match)

@@ -2,7 +2,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>Somebody whom the host lets watch, with all services behind him.</summary>
+/// <summary>A player whom the host allows to watch matches, with all services.</summary>
 public sealed class WatcherTests() : Quarter(watcher: "سارا")
 {
     [Fact]
@@ -17,16 +17,16 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
         Press(watcher, "Play");
         Button? Watch() => watcher.Scenes.All<Button>().SingleOrDefault(static button => button is { Name: "Watch", Interactable: true, IsActive: true });
         Town.Until(() => Watch() is not null);
-        // The narrator greets him first.
+        // The narrator greets the player first.
         Town.Clock.Run(15);
-        // A match that has ended meanwhile: he is told, and looks at the others.
+        // The match has ended meanwhile: the player is told, and looks at the others.
         var windows = watcher.Scenes.Find<MasterWorkerInProgressMatchesHud>()!;
         watcher.Do(() => windows.JoinInProgressMatchFailed("gone"));
         Town.Until(() => Reads("این میز را نمی‌شود تماشا کرد"));
         Town.Clock.Run(.5);
         watcher.Do(() => watcher.The<Input>().Tap(new(5, 5)));
         Town.Until(() => !Reads("این میز را نمی‌شود تماشا کرد"));
-        // He never waited for a table, and has none to lose.
+        // He isn't in the queue, so he isn't asked whether to leave it.
         Press(watcher, "Back");
         Town.Clock.Run(2);
         Assert.DoesNotContain(watcher.Scenes.All<PopupGroup>(), static popup => popup.Request is not null);

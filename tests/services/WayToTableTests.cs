@@ -3,7 +3,7 @@ using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
-/// <summary>Players who press what they see, from the menu to their table, with all services behind them.</summary>
+/// <summary>Players press what they see, from the menu to their table, with all services.</summary>
 public sealed class WayToTableTests : Quarter
 {
     static QueueView Queue(GameProcess phone) => phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.view;
@@ -19,7 +19,7 @@ public sealed class WayToTableTests : Quarter
         Town.Until(() => Queue(second).State == ViewState.Visible);
         second.Do(() => Queue(second).messageInputField.Text = "سلام");
         Press(second, "Send");
-        // Regulars greet too.
+        // Regulars greet, too: only the player's message counts.
         MyListItemModel? Said(GameProcess phone) => Enumerable.Range(0, Queue(phone).messageList.Count).Select(line => Queue(phone).messageList[line])
             .FirstOrDefault(static line => line.DisplayName == "بابک");
         Town.Until(() => Said(first) is not null && Said(second) is not null);
@@ -30,7 +30,7 @@ public sealed class WayToTableTests : Quarter
         Assert.True(Assert.Single(Town.Servers).Has<MatchData>(out var match));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
         Assert.Equal(10, match.DisplayNames.Distinct().Count());
-        // Nobody sits beside his twin.
+        // No two players look the same.
         foreach (var phone in (GameProcess[])[first, second])
         {
             var worn = Town.Clock.Await(phone, () => VellApi.GetCustomData("CharacterCustomJson"))!;
@@ -74,7 +74,7 @@ public sealed class WayToTableTests : Quarter
         Assert.Empty(Town.Errors);
     }
 
-    /// <summary>Pays for so many matches, and wins nothing there.</summary>
+    /// <summary>A player who has paid for some matches and won nothing.</summary>
     Guest Loser(string name, int matches)
     {
         var account = House.Guest(name);
@@ -97,7 +97,7 @@ public sealed class WayToTableTests : Quarter
         {
             Assert.True(account.Purse.Gold < 20);
             account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
-            // What greets him would stand before the menu.
+            // The greeting news would cover the menu.
             foreach (var news in House.Content.News) account.Get("SeenNews", ("news_id", news.Id));
             account.Get("VersionGift", ("bundle_version_code", 32));
             account.Unpack();
@@ -108,7 +108,7 @@ public sealed class WayToTableTests : Quarter
             Town.Until(() => Queue(phone).IsVisible != phone.Scenes.All<NotEnoughGoldView>().Any(static view => view.IsVisible));
             Assert.Equal(account == guest, Queue(phone).IsVisible);
             if (account == guest) continue;
-            // Two more touches, and he waits with the others.
+            // After two more touches he waits with the others.
             Town.Until(() => phone.Scenes.All<NotEnoughGoldView>().Single().buttonFreeGold is { IsActive: true, Interactable: true });
             Press(phone, "Free gold");
             Town.Until(() => phone.Scenes.All<PosterView>().Single().buttonDone is { IsActive: true, Interactable: true }, 8);

@@ -7,7 +7,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Voice;
 
-/// <summary>Two programs and a server talk over the machine's own network; files stand in for their microphones and speakers.</summary>
+/// <summary>Two programs and a server talk over the machine's own network, with files as microphones and speakers.</summary>
 public sealed class RealPhonesTests : IDisposable
 {
     const int FileRate = 44100;
@@ -30,7 +30,7 @@ public sealed class RealPhonesTests : IDisposable
 
     void Start(MatchData match, string id, int hertz)
     {
-        // In bursts: what always sounds the same is noise.
+        // In bursts, because a steady tone is removed as noise.
         var says = Enumerable.Range(0, FileRate * 30).Select(i => i / (FileRate / 5) % 2 * .3f * MathF.Sin(MathF.Tau * i * hertz / FileRate)).ToArray();
         File.WriteAllBytes(FileOf(id, "says"), MemoryMarshal.AsBytes(says.AsSpan()));
         phones.Add(Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "tarnwick"), [PhoneAtMatch.Argument, match.Write(), id])
@@ -46,7 +46,7 @@ public sealed class RealPhonesTests : IDisposable
         })!);
     }
 
-    /// <summary>How loud a tone is in the last half second that a phone has played.</summary>
+    /// <summary>Loudness of a tone in the last half second that a phone has played.</summary>
     double Hears(string phone, int hertz)
     {
         if (!File.Exists(FileOf(phone, "hears"))) return 0;

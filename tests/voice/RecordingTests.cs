@@ -35,7 +35,7 @@ public class RecordingTests
         var samples = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file).AsSpan(44)).ToArray().Select(static sample => sample / 32768f);
         var heard = Speech.Mono([.. samples.SelectMany(static sample => new[] { sample, sample })]);
         Assert.InRange(heard.Length / (double)VoiceCodec.Rate, 10, 12.5);
-        // It begins with the first word.
+        // The recording begins with the first word.
         var silence = Speech.Samples.Take(VoiceCodec.Rate).TakeWhile(static sample => Math.Abs(sample) < .01f).Count() - 5 * VoiceCodec.FrameSamples;
         Assert.InRange(Speech.Compare(Speech.Samples[silence..], heard).Likeness, .85, 1);
     }

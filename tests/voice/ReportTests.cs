@@ -41,7 +41,7 @@ public sealed class ReportTests : IDisposable
 
     public void Dispose() => File.Delete(encoder);
 
-    /// <summary>An encoder that writes down how it was called, and ends as it is told.</summary>
+    /// <summary>An encoder that records its arguments, and ends with the given code.</summary>
     void Encoder(int code) => File.WriteAllText(encoder, $"""
         #!/bin/sh
         for file; do :; done
@@ -80,7 +80,7 @@ public sealed class ReportTests : IDisposable
         Tap<Button>("Send report");
         table.Phones[2].Send(CommandNames.StartReport, new("ReporterId", "player-3"), new("ReportedId", "player-2"), new("ReportId", 1));
         table.Clock.Run(1);
-        // He still speaks.
+        // The reported player still speaks.
         Assert.Empty(Assert.Single(Reports).Appendices);
         table.Clock.Run(10);
 
@@ -115,10 +115,10 @@ public sealed class ReportTests : IDisposable
         var me = table.Phones[0].Process;
         Assert.False(me.Scenes.All<Button>().First(static button => button.Name == "Report").Interactable);
         Tap<Button>("Accept report");
-        // Twice is once, and nobody votes for another.
+        // Pressing twice counts once, and nobody can vote for another.
         table.Phones[0].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-1"));
         table.Phones[0].Send(CommandNames.AcceptReport, new CustomDynamicData("OwnerId", "player-4"));
-        // Whoever comes back meanwhile is asked, too.
+        // A player who returns meanwhile is asked, too.
         var back = table.Restart(3);
         back.Process.Run(static () => GameProcess.Current.The<Screen>());
         back.Join();
@@ -148,7 +148,7 @@ public sealed class ReportTests : IDisposable
         Assert.DoesNotContain(table.Phones[0].Process.Scenes.All<Button>(), static button => button.Name == "Report");
     }
 
-    /// <summary>The services drop what is too much: nobody shall be thanked for that.</summary>
+    /// <summary>The services ignore further reports, so nobody may be thanked for one.</summary>
     [Fact]
     public void HeHasAsManyReportsAsTheServicesTake()
     {
@@ -166,7 +166,7 @@ public sealed class ReportTests : IDisposable
         var (id, device) = table.Clock.Await(me, async () =>
         {
             Assert.True((await VellApi.TryToSignup((await VellApi.KnockKnock("-1")).DeviceStatusInfo!.RequestKey, true, "Female", "مهسا")).Success);
-            // The program keeps it from scene to scene.
+            // In the program, this object is kept from scene to scene.
             await new MasterWorkerAuthorizationManager().ActiveMasterWorker();
             await MasterJobManager.DoJob(new MasterJobInitAuthorizationManager());
             return (VellApi.UniqueId, VellApi.DeviceId);
@@ -181,7 +181,7 @@ public sealed class ReportTests : IDisposable
         house.Backend.MatchBegan(new() { MatchId = "first", Port = 0, UniqIds = [id], deviceIds = [device] }, new Dictionary<string, string>());
         house.Backend.MatchEnded("first", new("first", TeamNames.Citizen, 60, 1, true, [new() { UniqId = id, CharacterName = CharacterNames.Doctor }], []));
         table.Clock.Run(1);
-        // Nobody knows how many he has while no answer comes.
+        // Without an answer, the number of remaining reports is unknown.
         using var line = new LossyLine($"http://{socket.LocalEndPoint}/api/") { Loses = "GetRemainingReports" };
         me.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
         Tap<Button>("Report");
@@ -227,7 +227,7 @@ public sealed class ReportTests : IDisposable
             MasterBroadcast.SubscripBroadcast(this, (ReportFailedToStartEvent e) => told.Add($"{e.Error}"));
             MasterBroadcast.SubscripBroadcast(this, (ReportStartedEvent e) => told.Add($"{e.ReportedId}"));
         });
-        // The fourth has the word, but no microphone.
+        // It is player 4's turn, but his microphone is off.
         BeginTurn(4, seconds: 3);
         table.Clock.Run(5);
         void Report(string reporter, string reported)

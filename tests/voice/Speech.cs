@@ -3,12 +3,12 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Voice;
 
-/// <summary>Ten seconds of Persian, and how alike two recordings of it sound.</summary>
+/// <summary>Ten seconds of Persian speech, and how similar two recordings of it are.</summary>
 static class Speech
 {
     const int Bands = 8, Step = VoiceCodec.Rate / 100;
 
-    /// <summary>Samples at the rate of voices.</summary>
+    /// <summary>The samples, at the sample rate of voices.</summary>
     public static readonly float[] Samples = Read();
 
     static float[] Read()
@@ -19,7 +19,7 @@ static class Speech
         return samples;
     }
 
-    /// <summary>Brings what both ears heard to the rate of voices.</summary>
+    /// <summary>Converts stereo output to one channel at the sample rate of voices.</summary>
     public static float[] Mono(IReadOnlyList<float> stereo)
     {
         const int Each = Sound.Rate / VoiceCodec.Rate;
@@ -29,22 +29,20 @@ static class Speech
         return mono;
     }
 
-    /// <summary>
-    /// How well the loudness of eight bands goes along with the original, from -1 to 1, and by how many seconds the recording is late.
-    /// </summary>
+    /// <summary>Correlation of the loudness in eight bands, from -1 to 1, and the recording's delay in seconds.</summary>
     public static (double Likeness, double Delay) Compare(float[] original, float[] recording)
     {
         var (a, b) = (Loudness(original), Loudness(recording));
         return Enumerable.Range(0, 60).Select(late => (Likeness: Correlation(a, b, late), Delay: late / 100.0)).Max();
     }
 
-    /// <summary>The logarithm of each band's loudness, each 10 ms.</summary>
+    /// <summary>Logarithm of each band's loudness, every 10 ms.</summary>
     static double[][] Loudness(float[] samples) =>
         [.. Enumerable.Range(0, Bands).Select(band => Loudness(samples, 200 * Math.Pow(4800 / 200.0, band / (Bands - 1.0))))];
 
     static double[] Loudness(float[] samples, double hertz)
     {
-        // A resonator that lets pass what is near its tone.
+        // A resonator that passes only frequencies near its own.
         var turn = Math.Tau * hertz / VoiceCodec.Rate;
         var width = Math.Sin(turn) / 4;
         double a1 = -2 * Math.Cos(turn) / (1 + width), a2 = (1 - width) / (1 + width), b0 = width / (1 + width);

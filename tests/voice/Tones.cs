@@ -4,19 +4,19 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Voice;
 
-/// <summary>Gives each phone at a table a tone for its voice, and finds out who hears whose.</summary>
+/// <summary>Gives each phone at a table a tone as its voice, and finds out who hears whom.</summary>
 sealed class Tones(Table table)
 {
     static int Number(Phone phone) => int.Parse(phone.Id.Split('-')[1], CultureInfo.InvariantCulture);
 
-    // Of other tones no whole number of waves would fit into a frame, and where one is missing they would cancel themselves.
+    // Multiples of 50 Hz have whole waves in each frame; others would cancel themselves out where a frame is missing.
     static int Hertz(Phone phone) => 300 + 150 * Number(phone);
 
-    /// <summary>Lets all speak at once, and tells who hears whom: "1 to 2 3, 4 to 1".</summary>
+    /// <summary>Lets everybody speak at once, and returns who hears whom: "1 to 2 3, 4 to 1".</summary>
     public string Hear()
     {
         var plugged = table.Phones.ConvertAll(static phone => Plug(phone.Process, Hertz(phone)));
-        // What was on its way fades, and the microphones get to know the room.
+        // Earlier sounds fade, and the noise filters adapt.
         Listen(.7);
         var heard = Listen(.4);
         foreach (var unplug in plugged) unplug();
@@ -27,7 +27,7 @@ sealed class Tones(Table table)
             select $"{Number(speaker)} to {string.Join(' ', listeners)}");
     }
 
-    /// <summary>Plugs a microphone in, for as long as it is needed: recording all evening would take longer than the match.</summary>
+    /// <summary>Plugs a microphone in. It is unplugged after each test, because recording all the time would take longer than the match.</summary>
     static Action Plug(GameProcess phone, int hertz)
     {
         const int Silence = VoiceCodec.Rate * 3 / 10;

@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Voice;
 
 public class VoiceGateTests
 {
-    /// <summary>The speech in a room whose noise is so many decibels softer, after three seconds of the noise alone.</summary>
+    /// <summary>The speech with noise that is softer by some decibels, after three seconds of noise alone.</summary>
     static float[] InNoise(float[] speech, double decibels)
     {
         var random = new Random(5);

@@ -2,7 +2,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Voice;
 
-/// <summary>Phones that speak and listen over a relay, a network in memory and synthetic microphones.</summary>
+/// <summary>Phones that speak and listen over a relay, with a network in memory and synthetic microphones.</summary>
 public class VoiceLineTests
 {
     const int Port = 9200;
@@ -59,7 +59,7 @@ public class VoiceLineTests
         return (process, line, end);
     }
 
-    /// <summary>What a phone lets its player hear.</summary>
+    /// <summary>What a phone plays to its player.</summary>
     float[] Listen(GameProcess phone, double seconds)
     {
         var heard = new List<float>();
@@ -109,7 +109,7 @@ public class VoiceLineTests
         var heard = Speech.Compare(Speech.Samples[(VoiceCodec.Rate * 2)..], Listen(listener, 6));
 
         Assert.Empty(errors);
-        // Sixty a second, and a second's worth at once, to each of the two others.
+        // At most sixty packets a second and one second's worth at once, to each of the two others.
         Assert.InRange(sent, 100, 2 * 60 * 4);
         Assert.Contains(102, speaking);
         Assert.DoesNotContain(101, speaking);

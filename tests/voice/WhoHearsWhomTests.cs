@@ -66,7 +66,7 @@ public class WhoHearsWhomTests
         table.Clock.Run(3);
         Assert.Equal("1 to 2 3 4", tones.Hear());
 
-        // It speaks though it may not, and says that it is another's.
+        // The phone speaks although it may not, and claims another player's id.
         var (forged, seat) = (table.Phones[3], Entity(table, 4));
         forged.Process.Do(() =>
         {
@@ -83,7 +83,7 @@ public class WhoHearsWhomTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Each state of a match is listened to once, and once more when somebody has left the game. Not every evening has a last day.</summary>
+    /// <summary>Listens once in each state of a match, and once more after a player has left. Not every match has a last day.</summary>
     [Fact]
     public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
     {
@@ -116,7 +116,7 @@ public class WhoHearsWhomTests
         {
             var (speaker, living) = (Speaker(), Living());
             var moment = (state, speaker.Length > 0, living.Length == 6);
-            // On the last day all begin to talk when they have read what it is about.
+            // On the last day, the players begin to talk once they have read its rules.
             table.Clock.Run(state == "LastDay" ? 25 : .5);
             if (heard.Contains(moment) || !IsStill()) continue;
             var who = tones.Hear();
@@ -125,7 +125,7 @@ public class WhoHearsWhomTests
             var (speakers, listeners) = moment.state switch
             {
                 "LastDay" => (living, Everybody()),
-                // The dead of the Mafia may listen.
+                // Dead Mafia members may listen.
                 "FirstNight" or "NightTurn_Mafia" => (living.Intersect(Mafia()), Mafia()),
                 _ => (living.Where(id => id == speaker), Everybody()),
             };

@@ -10,7 +10,7 @@ public sealed class PreferencesTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
-    /// <summary>The game is started on the same phone once more.</summary>
+    /// <summary>Starts the game again on the same phone.</summary>
     (GameProcess, Preferences) Start()
     {
         var process = new GameProcess("phone");
@@ -41,7 +41,7 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(("کلید \"1\"\n", 0, -200.5f), (preferences.Get("AuthKey"), preferences.Get("Music", 1), preferences.Get("X", 200f)));
         Assert.Equal((false, 7, "none"), (preferences.Has("Gone"), preferences.Get("AuthKey", 7), preferences.Get("Gone", "none")));
 
-        // The last change comes too late for the timer: the end of the game saves it.
+        // Set too late for the timer, so the end of the game must save it.
         process.Do(preferences.DeleteAll);
         process.Do(() => preferences.Set("Last", 1));
         process.Quit();
@@ -92,7 +92,7 @@ public sealed class PreferencesTests : IDisposable
     public void WhatAFullDiskDidNotTakeIsWrittenLater()
     {
         var (process, preferences) = Start();
-        // Nothing can be written beside the file.
+        // A folder in the temporary file's place makes writing fail.
         Directory.CreateDirectory(File + ".new");
         process.Do(() =>
         {

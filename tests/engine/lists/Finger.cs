@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tarnwick.Tests.Engine;
 
-/// <summary>A finger on the screen of a stage.</summary>
+/// <summary>A finger on a stage's screen.</summary>
 sealed class Finger(Stage stage)
 {
     Vector2 at;
 
     public void Press(float x, float y) => stage.Run(() => stage.Input.Press(at = new(x, y)));
 
-    /// <summary>Moves evenly over so many frames, or in no time.</summary>
+    /// <summary>Moves evenly over a number of frames, or at once.</summary>
     public void Move(float x, float y, int frames = 0)
     {
         var step = new Vector2(x, y) / Math.Max(1, frames);
@@ -23,7 +23,7 @@ sealed class Finger(Stage stage)
     public void Release() => stage.Run(() => stage.Input.Release(at));
 }
 
-/// <summary>A plain block that can be tapped and counts how often it was drawn.</summary>
+/// <summary>A plain block that can be tapped and counts how often it is drawn.</summary>
 class Block : Widget, IClicked
 {
     public Block(float width, float height)

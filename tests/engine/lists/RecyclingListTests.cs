@@ -47,7 +47,7 @@ public class RecyclingListTests
         return answer;
     }
 
-    /// <summary>The rows in view from the top down, with their places in the window.</summary>
+    /// <summary>The visible rows from top to bottom, with their positions in the window.</summary>
     List<Place> Seen() => Ask(() =>
     {
         list.LayoutNow();
@@ -56,7 +56,7 @@ public class RecyclingListTests
             .Where(r => r.Y < window && r.Bottom > 0).OrderBy(r => r.Y).ToList();
     });
 
-    /// <summary>Any order of changes and movements shows what a plain list of all rows would show.</summary>
+    /// <summary>After any changes and movements, the list shows what a plain list of all rows would show.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -164,7 +164,7 @@ public class RecyclingListTests
         var reader = before.Find(r => items.Exists(i => i.Id == r.Item.Id));
         if (reader.Item is null) return;
         var kept = items.Find(i => i.Id == reader.Item.Id)!;
-        // Its top stays; its end does when the reader looks at the rows below it or it has become too low to be seen otherwise.
+        // A row that changes its height keeps its top. It keeps its bottom if the reader looks at the rows below it, or if it would otherwise leave the window.
         var byEnd = reader.Y < 0 && (reader.Bottom < 88 || reader.Y + kept.Height <= 0);
         var place = !byEnd ? reader.Y : reader.Bottom < window ? reader.Bottom - kept.Height : 0;
         Assert.True(seen.Find(r => r.Item == kept) is { Item: not null } now && now.Y == place, $"{when}: the reader's place was {place}.");
@@ -185,7 +185,7 @@ public class RecyclingListTests
         foreach (var item in Items(200)) stage.Run(() => list.AddAtEnd(item, holdEnd: true));
         Assert.Equal((199, window), (Seen()[^1].Item.Id, Seen()[^1].Bottom));
 
-        // A keyboard takes the lower part.
+        // A keyboard covers the lower part.
         stage.Run(() => list.Inset = new(0, 0, 0, 1000));
         Assert.Equal(window - 1000, Seen()[^1].Bottom);
         stage.Clock.Run(.1);

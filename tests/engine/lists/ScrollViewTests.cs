@@ -20,7 +20,7 @@ public class ScrollViewTests
         return answer;
     }
 
-    /// <summary>Children below each other, each where its offset says.</summary>
+    /// <summary>Places children by their offsets.</summary>
     static Widget Pile(params Widget[] blocks)
     {
         var y = 0f;
@@ -55,7 +55,7 @@ public class ScrollViewTests
         finger.Release();
         Assert.Equal((300, 200), Places());
 
-        // The wheel over the strip turns the page, and the inner end hands over to the outer view.
+        // The wheel over the strip scrolls the page; at its end, the inner view passes the movement to the outer one.
         stage.Run(() => stage.Input.Wheel(new(500, 700), new(0, -1)));
         stage.Clock.Run(1);
         Assert.Equal(300, Places().Strip);
@@ -85,7 +85,7 @@ public class ScrollViewTests
         stage.Run(() => stage.Input.Tap(new(500, 1000)));
         Assert.Equal(1, Clicks());
 
-        // A finger that rests before it leaves doesn't throw.
+        // A finger that rests before it is lifted doesn't throw the content.
         finger.Press(500, 2000);
         finger.Move(0, -1000, frames: 6);
         stage.Clock.Run(.3);
@@ -112,7 +112,7 @@ public class ScrollViewTests
             var (pulled, followed) = Ask(() => (names.ContentPosition.Y, scores.ContentPosition.Y));
             Assert.InRange((end - pulled) * sign, 100, 400);
             Assert.Equal(pulled, followed);
-            // Coming back, the content meets the finger where it took it.
+            // On the way back, the content moves only once the finger is where it took hold of it.
             finger.Move(0, sign * -700);
             Assert.Equal(end + sign * 100, Ask(() => names.ContentPosition.Y), .5);
             finger.Move(0, sign * 700);

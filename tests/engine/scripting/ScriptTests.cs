@@ -108,7 +108,7 @@ public class ScriptTests
                 Say("never"),
             ],
         });
-        // A script that awaits another's and dies with it must not take its next step in the middle of that.
+        // A script that is destroyed while it awaits another must not go on.
         var dying = Put("dying", new Actions { Instructions = [new Do((args, _) => trigger.Run(args)), Say("never")] });
         var living = Put("living", new Actions { Instructions = [new Do((args, _) => trigger.Run(args)), Say("went on")] });
         process.Do(() =>
@@ -241,7 +241,7 @@ public class ScriptTests
             Assert.Equal(["one"], told);
         });
         clock.Run(2);
-        // No detour through another frame: messages sent by scripts keep their order.
+        // Scripts don't wait for another frame, so their messages keep their order.
         Assert.Equal(["one", "two", "three", "in time"], told);
 
         async Task TellInTime()

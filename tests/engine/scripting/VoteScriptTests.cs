@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Engine.Scripting;
 
-/// <summary>A whole small script, written as a game would: a vote that opens, waits, counts and tells what comes of it.</summary>
+/// <summary>A whole small script as a game would have it: a vote that opens, waits, counts and announces its result.</summary>
 public class VoteScriptTests
 {
     static readonly Getter<SceneObject?> core = new GetGameObjectFindWithTagComponent("Variables-Core");

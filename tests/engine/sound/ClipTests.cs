@@ -67,7 +67,7 @@ public sealed class ClipTests : IDisposable
     {
         var clip = Load(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "engine/sound/tone.ogg")))!;
         Assert.Equal(.25, clip.Length, .001);
-        // A tone of 441 Hz, half as loud as can be.
+        // A tone of 441 Hz at half of the greatest loudness.
         var heard = Hear(clip, 12000).Where((_, i) => i % 2 == 0).ToArray()[1000..11000];
         Assert.InRange(heard.Zip(heard[1..]).Count(pair => pair.First < 0 && pair.Second >= 0), 91, 93);
         Assert.InRange(heard.Max(), .47f, .53f);

@@ -28,7 +28,7 @@ public class SoundTests
         return source;
     }
 
-    /// <summary>What the left ear hears in the next frames.</summary>
+    /// <summary>The left channel of the next frames.</summary>
     float[] Hear(int frames)
     {
         var stereo = new float[frames * 2];

@@ -23,7 +23,7 @@ public class VoiceKitTests
         Assert.Equal(0, ring.Get(block, 3));
         for (var read = 0; read < 999; read += 3)
         {
-            // Reader and writer are in different rounds most of the time.
+            // Writing and reading mostly wrap around at different times.
             ring.Add([++written, ++written, ++written]);
             Assert.Equal(3, ring.Get(block, 3));
             Assert.Equal([read + 1, read + 2, read + 3], block);
@@ -64,12 +64,12 @@ public class VoiceKitTests
             recorder.StartRecord();
         });
         clock.Run(.1);
-        // Somebody else takes the microphone over for a moment.
+        // Another listener uses the microphone for a moment.
         process.Do(() => process.The<Microphone>().Start(16000, static _ => { }));
         process.Do(process.The<Microphone>().Stop);
         recorder!.GetRecordedData(new float[recorder.GetRecordedSizeData()]);
         clock.Run(.2);
-        // What it records is as long when a voice player plays it.
+        // A recording has the length at which a voice player plays it.
         var heard = new float[Sound.Rate / 10];
         Assert.Equal(heard.Length, recorder.GetRecordedData(heard));
         Assert.All(heard, static sample => Assert.Equal(.25f, sample));

@@ -54,7 +54,7 @@ public class LabelTests
         Assert.Equal(3, wrapped.Y / line.Y, .01);
         Assert.Equal(2, Measured(new(Long) { MaxLines = 2 }, line.X / 2.5f).Y / line.Y, .01);
         Assert.InRange(Measured(new(Long) { MaxLines = 1 }, 300).X, 200, 300);
-        // A player's name ends with a whole word, and comes back when there is room.
+        // A name that is cut ends with a whole word, and is shown in full once there is room.
         var name = new Label("شاهزاده خانم گلستان") { AsWritten = true, MaxLines = 1 };
         var (all, words) = (Measured(name, 2000).X, Measured(new("شاهزاده خانم"), 2000).X);
         Assert.Equal([words, all], [Measured(name, words + 10).X, Measured(name, all + 10).X]);
@@ -72,16 +72,16 @@ public class LabelTests
     }
 
     [Theory]
-    [InlineData(2000, 200, 1)] // There is room enough.
+    [InlineData(2000, 200, 1)] // Enough room.
     [InlineData(400, 60, .35f)]
     [InlineData(250, 200, .35f)] // On several lines.
-    [InlineData(60, 2000, .2f)] // No word is broken.
+    [InlineData(60, 2000, .2f)] // No word may be broken.
     public void LettersShrinkUntilTheTextFits(float width, float height, float least)
     {
         var full = Measured(new("رای‌گیری برای پدرخوانده") { Style = new(80) });
         var size = Measured(new("رای‌گیری برای پدرخوانده") { Style = new(80), SmallestSize = 8 }, width, height);
         Assert.True(size.X <= width && size.Y <= height, $"{size} is too large");
-        // Neither smaller than needed: a little less room would not do.
+        // The letters are as large as possible: they nearly fill the room.
         Assert.True(size == full || size.X > width * least || size.Y > height * .7f, $"{size} is too small");
     }
 

@@ -37,11 +37,11 @@ public class TextInputTests
 
     [Theory]
     [InlineData("سلا", Key.Left, "1 2 3 3")]
-    [InlineData("سلام Ali خوب", Key.Left, "1 2 3 4 5 7 6 5 9 10 11 12 12")] // Through the Latin word from its right end.
+    [InlineData("سلام Ali خوب", Key.Left, "1 2 3 4 5 7 6 5 9 10 11 12 12")] // Passes the Latin word from its right end.
     [InlineData("Ali سلام ok", Key.Right, "1 2 3 4 7 6 5 4 9 10 11 11")]
     [InlineData("Ali سلام 👍", Key.Right, "1 2 3 4 7 6 5 4 9 11 11")]
     [InlineData("من 42 ok", Key.Left, "1 2 3 4 3 6 7 6 6")]
-    [InlineData("بَ👩‍🚀é", Key.Left, "2 7 7 7")] // Marks and joined emoji belong to one letter.
+    [InlineData("بَ👩‍🚀é", Key.Left, "2 7 7 7")] // Marks and joined emoji count as one letter.
     public void ArrowsMoveAsSeenOnTheScreen(string text, Key key, string expected)
     {
         var input = Show(text);
@@ -56,7 +56,7 @@ public class TextInputTests
     }
 
     [Theory]
-    [InlineData("سلامَ", Key.Backspace, "سلام")] // The mark first, then its letter.
+    [InlineData("سلامَ", Key.Backspace, "سلام")] // Deletes the mark first, then its letter.
     [InlineData("می‌", Key.Backspace, "می")]
     [InlineData("بله 👩‍🚀", Key.Backspace, "بله ")]
     [InlineData("بله 🇮🇷🇮🇷", Key.Backspace, "بله 🇮🇷")]
@@ -89,7 +89,7 @@ public class TextInputTests
         Press(Key.C, Modifiers.Control);
         Assert.Equal(" Ali \n", stage.Process.The<Clipboard>().Text);
 
-        // Into a single line, a copied line goes without its end; a secret is never copied.
+        // Text pasted into a single line loses its line breaks. A secret is never copied.
         var secret = Show("x", i => i.IsSecret = true);
         Press(Key.V, Modifiers.Control);
         Assert.Equal("x Ali ", secret.Text);
@@ -111,7 +111,7 @@ public class TextInputTests
         Press(Key.Delete);
         Assert.Equal(["a", "ab", "a"], told);
 
-        // A listener may mend the text while it is written.
+        // A listener may correct the text during typing.
         input.TextChanged = text => input.Text = text.Replace("<", "&lt;");
         Press(Key.Home);
         Type("<");

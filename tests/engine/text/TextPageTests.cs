@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 
-/// <summary>Leaves pictures of texts and inputs in all their forms under "screens" beside the tests.</summary>
+/// <summary>Saves pictures of texts and inputs in all their forms in the folder "screens" beside the tests.</summary>
 public class TextPageTests
 {
     static readonly Theme theme = new() { Ink = Colour.Of(0xF5EBDD), Accent = Colour.Of(0x2FB7A8), OnAccent = Colour.Of(0x14172B), Surface = Colour.Of(0x232845) };

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Framework.Net;
 
 static class Certificates
 {
-    /// <summary>One that only those believe who have it.</summary>
+    /// <summary>A self-signed certificate: trusted only by those who have it.</summary>
     public static X509Certificate2 Own()
     {
         using var key = RSA.Create(2048);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Framework;
 
-/// <summary>What else holds where each side finds out by itself that the other is silent.</summary>
+/// <summary>Further rules for networks on which each side must notice by itself that the other is silent.</summary>
 public abstract class DatagramTransportTests : TransportTests
 {
     [Fact]

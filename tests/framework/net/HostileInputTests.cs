@@ -6,7 +6,7 @@ public class HostileInputTests
 {
     static readonly Type[] messages = Messages.All;
 
-    // Large enough to be noticed, and small enough for the machine should they be believed.
+    // Large enough to be noticed, and small enough for the machine if they were believed.
     static readonly int[] wrongCounts = [int.MinValue, 70_000, 1_000_000];
 
     readonly GameProcess process = new("server", DateTime.UnixEpoch, 1);
@@ -24,7 +24,7 @@ public class HostileInputTests
         foreach (var message in messages) receive.MakeGenericMethod(message).Invoke(this, null);
     }
 
-    /// <summary>A packet of a known message: as a peer of ours would write it, or of likely fields; and then often damaged.</summary>
+    /// <summary>A packet of a known message, with valid or likely fields, and often damaged afterwards.</summary>
     byte[] Packet()
     {
         var wire = Wire.Writer();

@@ -40,7 +40,7 @@ public sealed class MemoryTransportTests : DatagramTransportTests
         Assert.Equal(["connected"], other.Events);
         Assert.False(Answer(phone.Connect(Port)));
 
-        // Whoever comes next gets the id of the one who went.
+        // The next peer gets the id of the one who left.
         network.Restore(phone.Process);
         Assert.True(Answer(phone.Connect(Port)));
         Assert.Equal([1, 0], server.Transport.GetClients());

@@ -9,7 +9,7 @@ public class MessageTests
 
     public MessageTests() => process.Log.Written.Add(entry => log.Add($"{entry.Tag}: {entry.Text}"));
 
-    /// <summary>One field of every kind that travels.</summary>
+    /// <summary>One field of each kind that can be sent.</summary>
     [Message("", Direction.ToServer)]
     sealed class Everything : Message
     {
@@ -72,7 +72,7 @@ public class MessageTests
         Assert.Equal(("", "", 7, DayOfWeek.Friday), (arrived!.Text, arrived.Nothing, arrived.Int, arrived.Enum));
         Assert.Equal(new Quaternion(1, 2, 3, 4), arrived.Quaternion);
         Assert.Empty(arrived.NoTexts);
-        // A key told twice keeps its first place and its last value.
+        // A key that is set twice keeps its first position and its last value.
         Assert.Equal([("a", Vector3.One), ("b", Vector3.Zero)], arrived.Store.data.Select(entry => (entry.key, entry.value.vector3Value)));
     }
 

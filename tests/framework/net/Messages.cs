@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tarnwick.Tests.Framework;
 
-/// <summary>Every message class of the game, whichever layer it lies in.</summary>
+/// <summary>All message classes of the game, from every layer.</summary>
 static class Messages
 {
     public static readonly Type[] All = Find();

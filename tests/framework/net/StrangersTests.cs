@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Framework;
 
 public class StrangersTests
 {
-    /// <summary>Everybody has his own address, but for those who come from one machine.</summary>
+    /// <summary>Gives each peer its own address, except those from one machine.</summary>
     sealed class Door : IEndpoint
     {
         public List<int> Here { get; } = [];
@@ -39,7 +39,7 @@ public class StrangersTests
         foreach (var peer in (int[])[1, 100, 101, 102, 103, 104]) door.Come(peer);
         Assert.Equal([1, 103, 104], door.Here);
 
-        // Of those who come from everywhere the first goes, unless he has said who he is.
+        // Among peers from different addresses, the first that hasn't said who he is must go.
         strangers.Know(1);
         foreach (var peer in (int[])[2, 3, 4]) door.Come(peer);
         Assert.Equal([1, 104, 2, 3, 4], door.Here);

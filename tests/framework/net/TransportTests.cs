@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Framework;
 
-/// <summary>What a transport does, whichever network is below it.</summary>
+/// <summary>What each transport must do, on any network.</summary>
 public abstract class TransportTests : IDisposable
 {
     readonly List<Node> nodes = [];
@@ -9,7 +9,7 @@ public abstract class TransportTests : IDisposable
     protected abstract INetwork Network { get; }
     protected abstract int Port { get; }
 
-    /// <summary>Lets time pass until the test holds; false when it did not within the limit.</summary>
+    /// <summary>Lets time pass until the condition holds; false if it doesn't in time.</summary>
     protected abstract bool Until(Func<bool> test, double seconds = 2);
 
     [Message("Tests.Ask", Direction.ToServer)]
@@ -26,7 +26,7 @@ public abstract class TransportTests : IDisposable
         public override void Travel(Wire wire) => wire.Text(ref Text);
     }
 
-    /// <summary>A process with a transport, and what it learned.</summary>
+    /// <summary>A process with a transport, and what it received.</summary>
     protected sealed class Node
     {
         public Node(HandClock clock, INetwork network, string name)
@@ -95,7 +95,7 @@ public abstract class TransportTests : IDisposable
     protected bool Answer(Task<bool> connecting, double seconds = 7)
     {
         Assert.True(Until(() => connecting.IsCompleted, seconds), "Connecting did not end.");
-#pragma warning disable VSTHRD002 // It is complete.
+#pragma warning disable VSTHRD002 // The task is complete.
         return connecting.GetAwaiter().GetResult();
 #pragma warning restore VSTHRD002
     }
@@ -132,7 +132,7 @@ public abstract class TransportTests : IDisposable
         Assert.True(Until(() => server.Transport.GetClients() is [0, 1]));
         Assert.Equal([0], second.Transport.GetClients());
 
-        // The last one takes many packets.
+        // The last text needs many packets.
         string[] texts = [.. Enumerable.Range(0, 300).Select(i => $"{i}"), new('س', 16_000)];
         foreach (var text in texts)
         {
@@ -140,7 +140,7 @@ public abstract class TransportTests : IDisposable
             server.Send(new Tell { Text = text }, peer: 1);
         }
         server.Send(new Tell { Text = "all" });
-        // Neither side takes what is meant for the other.
+        // Both sides ignore messages meant for the other.
         second.Send(new Tell { Text = "forged" });
         server.Send(new Ask { Text = "forged" });
 

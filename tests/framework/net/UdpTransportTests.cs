@@ -18,7 +18,7 @@ public sealed class UdpTransportTests : DatagramTransportTests
         reserved.Dispose();
     }
 
-    /// <summary>Time passes ten times as fast as outside, so that the network keeps up with it.</summary>
+    /// <summary>The clock runs ten times as fast as real time, which the network can follow.</summary>
     protected override bool Until(Func<bool> test, double seconds)
     {
         for (var end = Clock.Time + seconds; !test(); Clock.Run(0.01))
@@ -44,7 +44,7 @@ public sealed class UdpTransportTests : DatagramTransportTests
         Assert.Single(server.Transport.GetClients());
     }
 
-    /// <summary>Announces more pieces of each long message than come.</summary>
+    /// <summary>Announces more parts of each long message than it sends.</summary>
     sealed class Endless() : PacketLayerBase(0)
     {
         public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length) { }
@@ -72,7 +72,7 @@ public sealed class UdpTransportTests : DatagramTransportTests
         finally { stranger.Stop(); }
     }
 
-    /// <summary>Takes a port number that the system gives to nobody by itself; other tests on this machine see that it is taken.</summary>
+    /// <summary>Reserves a port number that the system never assigns by itself; other tests on this machine see that it is taken.</summary>
     static Socket Reserve()
     {
         for (var random = new Random(); ;)

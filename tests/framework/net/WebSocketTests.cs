@@ -10,7 +10,7 @@ using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Framework.Net;
 
-/// <summary>Lines over the machine's own network.</summary>
+/// <summary>Connections over the machine's own network.</summary>
 public class WebSocketTests
 {
     sealed class End
@@ -69,7 +69,7 @@ public class WebSocketTests
         phone.Process.Do(() => phone.Transport.Disconnect(0));
         Assert.True(Until(() => server.Log.Contains("-0") && phone.Log.Contains("disconnected"), server, phone));
 
-        // A browser's page has no business here.
+        // Web pages in a browser may not connect.
         using var page = new TcpClient("127.0.0.1", port);
         page.GetStream().Write(Encoding.ASCII.GetBytes("GET / HTTP/1.1\r\nUpgrade: websocket\r\nOrigin: http://evil\r\nSec-WebSocket-Key: x\r\n\r\n"));
         Assert.True(Until(() => page.Client.Poll(0, SelectMode.SelectRead), server));
@@ -81,7 +81,7 @@ public class WebSocketTests
         Assert.True(Until(() => phone.Log.Contains("disconnected"), server, phone));
     }
 
-    /// <summary>A message is the packet itself, as any other program writes it. What says nothing is passed over.</summary>
+    /// <summary>A message's data is the packet itself, as any web socket client would send it. Empty messages are ignored.</summary>
     [Fact]
     public void WhoeverSpeaksByTheBookIsUnderstood()
     {
@@ -100,7 +100,7 @@ public class WebSocketTests
         Assert.Equal(["+0", "0: سلام"], server.Log);
     }
 
-    /// <summary>He needs no account for it.</summary>
+    /// <summary>The stranger needs no account for it.</summary>
     [Theory]
     [InlineData("a ping after the other", new byte[] { 0x89, 0x80, 0, 0, 0, 0 }, false)]
     [InlineData("a message of nothing that never ends", new byte[] { 0, 0x80, 0, 0, 0, 0 }, true)]
@@ -118,7 +118,7 @@ public class WebSocketTests
             byte[] frames = [.. Enumerable.Repeat(frame, 1000).SelectMany(static one => one)];
             try
             {
-                // Only what goes on with a message must follow its beginning.
+                // A continuation frame needs the beginning of a message before it.
                 if (frame[0] == 0) stranger.GetStream().Write([2, 0x81, 0, 0, 0, 0, 0]);
                 while (true) stranger.GetStream().Write(frames);
             }
@@ -139,7 +139,7 @@ public class WebSocketTests
         thread.Join();
     }
 
-    /// <summary>Nobody else on his network reaches the servers of somebody who plays alone.</summary>
+    /// <summary>If somebody plays alone, others on his network can't reach his servers.</summary>
     [Fact]
     public void AServerCanKeepToItsOwnMachine()
     {
@@ -170,7 +170,7 @@ public class WebSocketTests
         return server;
     }
 
-    /// <summary>Whoever has a certificate speaks to those who trust it, and a phone tells nothing to those whom nobody knows.</summary>
+    /// <summary>Clients connect if they trust the server's certificate. A phone sends nothing to a server that it can't verify.</summary>
     [Fact]
     public void ALineCanBeEncrypted()
     {

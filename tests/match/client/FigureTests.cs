@@ -13,7 +13,7 @@ public class FigureTests
     public FigureTests()
     {
         seen = table.Phones[0].Process;
-        // Only a phone with a screen shows anybody.
+        // Figures exist only on phones with a screen.
         seen.The<Screen>();
         IReadOnlyList<OutfitCustom> read = [];
         seen.Do(() => read = new AssetBundle(Tarnwick.Engine.Content.Root).People);
@@ -33,7 +33,7 @@ public class FigureTests
     EntityLobbyCharacter Character(int player) =>
         seen.Scenes.All<EntityLobbyCharacter>().Single(character => character.ControllerId == table.Phones[player].Id);
 
-    /// <summary>The outfit from which a player has his face.</summary>
+    /// <summary>The outfit to which a player's face belongs.</summary>
     string Face(int player) => Character(player).itemTransforms[(int)OutfitSlotType.Head].outfitId;
 
     [Fact]
@@ -50,7 +50,7 @@ public class FigureTests
         Assert.Empty(table.Server.Scenes.All<EntityLobbyCharacter>());
         Assert.Contains("Error on Visualizing", Assert.Single(table.Errors));
 
-        // Whoever chooses a person is that person, and the one who only played him is another.
+        // A player who chooses the look of a regular keeps it, and the regular gets another one.
         Rejoin(1, people.First(person => person.id == faces[3]).ToJson());
         Assert.Equal(faces[3], Face(1));
         Assert.Distinct(Enumerable.Range(0, 4).Select(Face));
@@ -69,7 +69,7 @@ public class FigureTests
         Assert.Equal(people[8].id, Face(1));
     }
 
-    /// <summary>However often he turns over: the last word counts, and by day everybody has his own colours again.</summary>
+    /// <summary>However often the player's state changes, the last one counts, and by day everybody has his own colours again.</summary>
     [Fact]
     public void Who_sleeps_is_dark_and_who_is_dead_is_remembered()
     {

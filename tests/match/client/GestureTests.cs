@@ -11,7 +11,7 @@ public class GestureTests
 
     Player Player(int number) => table.Clock.Ask(Me, new MasterJobGetPlayer(Table.Id(number))).Player!;
 
-    /// <summary>What is written on the marks of a seat.</summary>
+    /// <summary>Texts of the marks on a seat.</summary>
     string[] MarksOf(int number) =>
     [
         .. Me.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == Table.Id(number)).Below<UiContentStatusEffect>()
@@ -26,7 +26,7 @@ public class GestureTests
         table.JoinAll();
     }
 
-    /// <summary>Whoever asked in the last second must still be able to read the answer.</summary>
+    /// <summary>An answer in the last second must stay long enough to be read.</summary>
     [Fact]
     public void AnAnswerStaysUntilItIsRead_AndEachMarkCountsForItsOwnSeat()
     {
@@ -64,7 +64,7 @@ public class GestureTests
         Assert.Equal(errors, table.Errors.Count);
     }
 
-    /// <summary>The server takes no gesture of the speaker's on himself.</summary>
+    /// <summary>The server refuses gestures that a speaker makes on himself.</summary>
     [Fact]
     public void WhoeverSpeaksShowsWhatHeThinksOfOthers()
     {
@@ -82,7 +82,7 @@ public class GestureTests
         Tap($"Target {Table.Id(3)}");
         Assert.Equal(["مشکوک"], MarksOf(3));
 
-        // Whoever has only touched a face need not judge it.
+        // A player who has only touched a figure can close the list of gestures without choosing one.
         Me.Run(() => Me.The<Input>().TapOn(Me.Scenes.All<SeatView>().Single(static seat => seat.Player.ConnectionId == Table.Id(2))));
         table.Clock.Run(1);
         Assert.NotNull(Me.Scenes.Find<TargetCoverView>());

@@ -6,7 +6,7 @@ using HyBirdScoreInfo = Tarnwick.Backend.HyBirdScoreInfo;
 
 namespace Tarnwick.Tests.Match.Client;
 
-/// <summary>How a match of scripts ends on a phone.</summary>
+/// <summary>How a scripted match ends on a phone.</summary>
 public class HybridGameOverTests
 {
     readonly Table table = new ScriptedTable().Table;
@@ -62,7 +62,7 @@ public class HybridGameOverTests
         Assert.True(page.IsVisible);
         Assert.Superset(new HashSet<string> { "بردی!", "شهر برنده شد", "3 شب، 62 دقیقه" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
         Assert.Equal(["1", "2", "بازیکن 2", "دکتر، وسط بازی رفت", "+8"], Read("player-2"));
-        // Nobody knows such a role: only its name is missing.
+        // The role is unknown: only its name is missing.
         Assert.Equal(["2", "بازیکن 1", "؟", "0"], Read("player-1"));
         Assert.Equal(["1", "داور"], Read("judge"));
 
@@ -82,7 +82,7 @@ public class HybridGameOverTests
         Assert.Equal(
             [
                 "امتیاز این بازی", "8",
-                // Its sum is missing, and nothing else.
+                // Only the value is missing.
                 "نجات جان یک نفر", "+4",
                 "برنده شد", "+10", "?", "+3", "برد", "10 از 10",
                 "حریف با رأی بیرون رفت", "+2", "یار خودی با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",

@@ -162,7 +162,7 @@ public class MatchSoundTests
         table.Clock.Run(1);
         table.Ask(new MasterJobGoNight(30));
         table.Clock.Run(5);
-        // Such as a dead player who leaves.
+        // For example a dead player who leaves.
         table.Ask(new MasterJobRemovePlayer(Table.Id(4)));
         table.Clock.Run(5);
         Assert.All(Enumerable.Range(1, 4), player => Assert.Equal(["Night", "Day", "Death softly"], Heard(player)));

@@ -36,7 +36,7 @@ public class ModeratorTests
 
     bool IsNight(GameProcess phone) => table.Clock.Ask(phone, new MasterJobIsNight()).IsNight;
 
-    /// <summary>He comes when the roles are dealt, and has nothing but the panel before him.</summary>
+    /// <summary>The moderator comes while roles are dealt, and only sees his panel.</summary>
     [Fact]
     public void AModeratorWhoComesLateCommandsNightAndDayWordAndVote()
     {
@@ -45,7 +45,7 @@ public class ModeratorTests
         moderator.Join();
         table.Clock.Run(4);
         Assert.Equal([true, false, false], phones.Select(static phone => phone.Scenes.Find<RulingPanel>() is not null));
-        // What his keys do he reads once, one after the other.
+        // His buttons are explained once, one after the other.
         Assert.True(table.Clock.Until(() => moderator.Process.Scenes.All<UiContentMiniPopup>()
             .Any(static bubble => bubble.Below<Label>().Any(static label => label.Text == "ببین هر کس چه نقشی دارد.")), 30));
         table.Phones[0].Send(CommandNames.GoNight);
@@ -66,7 +66,7 @@ public class ModeratorTests
         Tap($"Target {third}");
         Assert.Contains(new(table.Ask(new MasterJobGetPlayer(third)).Player!.EntityId, true), microphones);
 
-        // While nobody votes there is nobody to vote on.
+        // Without a vote there are no candidates to choose.
         Tap("Vote on");
         Assert.DoesNotContain(moderator.Process.Scenes.All<Button>(), static button => button.Name.StartsWith("Target", StringComparison.Ordinal));
 
@@ -95,7 +95,7 @@ public class ModeratorTests
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
         moderator.Join();
         table.Clock.Run(4);
-        // While nothing is held there is nothing to go on with, and the speaker keeps his voice.
+        // Without a pause there is nothing to continue, and the speaker's microphone stays as it is.
         var speaker = table.Ask(new MasterJobGetTurnedPlayerData()).Player!.Entity.FindWorker<WorkerCommunicate>()!;
         Assert.False(speaker.Microphone);
         moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.UNPAUSE_GAME_ACTION_NAME));

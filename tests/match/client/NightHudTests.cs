@@ -64,7 +64,7 @@ public partial class NightHudTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Also where all act at the same time.</summary>
+    /// <summary>Also in variants in which all roles act at the same time.</summary>
     [Theory]
     [InlineData("Classic")]
     [InlineData("Russian")]
@@ -102,7 +102,7 @@ public partial class NightHudTests
 
     [GeneratedRegex("تا صبح (\\d+)")] private static partial Regex LeftOfTheNight();
 
-    /// <summary>Both don't fit below the table.</summary>
+    /// <summary>There isn't room for both below the table.</summary>
     [Fact]
     public void WhoeverIsOutReadsByNightHowLongItLasts_AndByDayThatHeMayGo()
     {
@@ -111,7 +111,7 @@ public partial class NightHudTests
         table.Ask(new MasterJobRemovePlayer(Table.Id(1)));
         table.Clock.Run(1);
         Assert.NotNull(Me.Scenes.Find<ListenerPanel>());
-        // A touch that was meant for his vote doesn't lead him out.
+        // A player who touches the place of his vote button must not leave the match by accident.
         var again = Me.Scenes.All<Button>().Single(static button => button.Name == "Play again");
         Assert.False(again.Interactable);
         table.Clock.Run(2);

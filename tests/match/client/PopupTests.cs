@@ -163,7 +163,7 @@ public class PopupTests
 
         Assert.Equal(["خبر | علی => رضا رفت"], Shown(Me));
         Assert.Equal(["خبر | علی => رضا رفت"], Shown(other));
-        // Nobody has to close them: the next one comes when the last can have been read.
+        // Popups close by themselves, as soon as there was time to read them.
         table.Clock.Run(5);
         Assert.Empty(Shown(Me));
         Assert.Equal(["فقط برای تو"], Shown(other));
@@ -205,7 +205,7 @@ public class PopupTests
         Assert.Empty(Shown(Me));
         Assert.Contains(Me.Id, Me.Process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true).Select(static player => player.ConnectionId));
 
-        // Who leaves by himself knows why the line is gone.
+        // A player who leaves deliberately isn't told that the connection is lost.
         Me.Process.Run(MasterWorkerStaticsInitiator.UnInit);
         Me.Join();
         table.Clock.Run(5);

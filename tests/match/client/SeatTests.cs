@@ -9,7 +9,7 @@ public class SeatTests
 
     static readonly Vector3 center = new(1, 2, 0);
 
-    /// <summary>What belongs to a player stands on the side of the table's centre; the report on the other.</summary>
+    /// <summary>A player's marks stand on the side of the table's centre, the report button on the other.</summary>
     [Theory]
     [InlineData(0, 2, true)]
     [InlineData(2, 2, false)]

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Match.Client;
 
 public class VoteHudTests
 {
-    /// <summary>His phone hears of the candidate before it hears of the vote.</summary>
+    /// <summary>The phone hears of the candidate before it hears of the vote.</summary>
     [Fact]
     public void WhoComesBackDuringAVoteSeesTheQuestionAndHisVote_UntilTheVotesAreCounted()
     {

@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Match.Client;
 
 public class WindowShapeTests
 {
-    /// <summary>A player may drag his window into any shape while the match goes on.</summary>
+    /// <summary>A player can resize his window during the match.</summary>
     [Fact]
     public void InAWindowOfAnyShapeEverybodyCanBeSeenAndTouchedWhereHeSits()
     {

@@ -6,17 +6,17 @@ using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Match.Client;
 
-/// <summary>What a player reads in a match.</summary>
+/// <summary>The texts that a player reads in a match.</summary>
 public partial class WordsTests
 {
     static IEnumerable<string> Read(GameProcess phone) =>
         phone.Scenes.All<Label>().Select(static label => label.Text.Replace("\u2060", "")).Where(static text => text.Length > 0);
 
-    /// <summary>Broken words, two spellings of one word, letters of another language, and what only a program would say.</summary>
+    /// <summary>Broken words, second spellings, letters of other languages, and terms that only a program would use.</summary>
     [GeneratedRegex("""(^| )ن?می |(^| )رای|گفتگو|خودرا|["كيىۀ\u0654]|  |بازیکن [^0-9]""")]
     private static partial Regex Clumsy();
 
-    /// <summary>All that is ever written on the screen, from the first seat to the next table.</summary>
+    /// <summary>Everything that appears on the screen, from the first seat to the next table.</summary>
     [Theory]
     [InlineData("Classic", 21)]
     [InlineData("GunSlinger", 22)]
@@ -80,7 +80,7 @@ public partial class WordsTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>His phone has heard neither of the start of the countdown nor of his old name.</summary>
+    /// <summary>The phone has heard neither the start of the countdown nor the player's old name.</summary>
     [Fact]
     public void WhoComesDuringACountdownReadsWhatItCountsAndTheOthersReadHisNewName()
     {

@@ -26,7 +26,7 @@ public class DuelTests
     [Fact]
     public void WhoeverAcceptsHasToDefendHimselfLikeTheOther()
     {
-        // He may take his time.
+        // He answers in a later speech.
         var speaker = night.Evening.Speaker;
         Assert.True(Table.Clock.Until(() => night.Evening.Speaker != speaker, 100));
         Answer(CommandNames.AcceptPlayerRequest);
@@ -35,7 +35,7 @@ public class DuelTests
         Assert.True(night.Evening.Reach("LastVote"));
         Assert.Equal(new[] { "Godfather", "Doctor" }.Select(role => night.Roles[role]), night.Spoke.TakeLast(2));
 
-        // Nobody can do it twice, and tomorrow nothing of it is left.
+        // Each player can do it once, and on the next day nothing of it is left.
         Assert.True(night.Evening.Reach("Talk"));
         night.Do("Godfather Duel Doctor");
         Assert.Equal(1, heard.Count(static request => request == "PlayerDualRequest"));
@@ -46,7 +46,7 @@ public class DuelTests
         Assert.Empty(Table.Errors);
     }
 
-    /// <summary>The phone of somebody who comes back and looks at it.</summary>
+    /// <summary>A returning player's phone, with a screen.</summary>
     Phone Watched(string role)
     {
         var phone = Table.Restart(Table.Phones.IndexOf(night.Phone(role)));
@@ -67,7 +67,7 @@ public class DuelTests
         Assert.Contains(phone.Process.Scenes.Find<TurnPanel>()!.Below<Label>(), static label => label.Text == "از خودت دفاع کن!");
     }
 
-    /// <summary>By day there is little room, and the player's own turn takes the most of it.</summary>
+    /// <summary>There is little room by day, and the buttons of the player's own turn take most of it.</summary>
     [Fact]
     public void HeCanTouchEverybodyWhomHeMayCall()
     {
@@ -82,7 +82,7 @@ public class DuelTests
         Assert.Contains(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
         Tap(lowest);
         Table.Clock.Run(1);
-        // What the duel is needs no more explaining.
+        // The duel was explained before.
         Assert.DoesNotContain(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
         Assert.Equal(id, night.Player("Detective").FindWorker<WorkerPlayerRequest>()!.Request?.RequestAcceptor);
     }

@@ -2,7 +2,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>The words of scripts that run on phones.</summary>
+/// <summary>Script instructions that run on phones.</summary>
 public class HudWordsTests
 {
     [Theory]

@@ -29,7 +29,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Empty(evening.Table.Errors);
     }
 
-    /// <summary>All the while somebody's line is lost, or his program begins anew.</summary>
+    /// <summary>Meanwhile a phone loses its connection, or its program starts again.</summary>
     [Fact]
     public void WhoeverComesBackKnowsWhatTheOthersKnow()
     {
@@ -59,7 +59,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Single(evening.Winners.Values.Distinct());
         Assert.Empty(table.Errors);
 
-        // A phone hears of each second a moment later.
+        // Phones hear of each second a moment later.
         string[] Known(GameProcess process) =>
         [
             .. table.OfTheMatch(process).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal)),
@@ -122,7 +122,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         table.Clock.Run(3);
         Assert.Contains("Inquiry-Mafia", night.Learned);
 
-        // Tomorrow night it would be taken for the answer to another question.
+        // The next night, the old answer could be taken for a new one.
         Assert.True(night.Evening.Reach("Night"));
         night.Learned.Clear();
         detective.Join();
@@ -140,7 +140,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.True(table.Clock.Until(() => night.Spoke.Count == 2, 60));
         Challenge();
 
-        // Somebody wants to speak after the speaker, who lets him.
+        // A player asks the speaker for the next turn, and gets it.
         string Challenge()
         {
             table.Clock.Run(5);
@@ -199,7 +199,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         foreach (var id in night.Evening.Living)
             table.Phones.First(phone => phone.Id == id).Send(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", id));
         table.Clock.Run(16);
-        // Of those who play for themselves, of the citizens, of the Mafia.
+        // Dead independents, citizens and Mafia members.
         Assert.Equal(["Partition Status Query=> 0 <= 1 <= 0 <="], told);
     }
 
@@ -223,7 +223,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.True(evening.Reach("Talk"));
         Assert.True(clock.Until(() => spoken.Count == 1, 10));
         clock.Run(1);
-        // Whoever still looks at his new role would miss the first speech.
+        // An open role description would cover the first speech.
         Assert.DoesNotContain(me.Scenes.All<RolesView>(), static view => view.IsVisible);
         var order = me.Scenes.Find<MasterWorkerDirectionHud>()!;
         var expected = evening.Living.Where(id => order.Before(id) is not null).OrderBy(order.Before).ToArray();

@@ -4,7 +4,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>Every word of scripts, where all that it needs is missing: a player who has left must not stop the match.</summary>
+/// <summary>Each script instruction must cope with everything missing that it needs: a player who has left must not stop the match.</summary>
 public class MissingPartsTests
 {
     sealed class Nothing<T> : Setter<T>

@@ -2,7 +2,7 @@ using Tarnwick.Scenes.Scripts;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>What whoever writes the next role can rely on, in small scripts that no present role has.</summary>
+/// <summary>Features for future scripted roles, tested by small scripts that no present role has.</summary>
 public class NextRoleTests
 {
     static readonly Getter<SceneObject?> core = new GetGameObjectGetCoreVariables();
@@ -54,7 +54,7 @@ public class NextRoleTests
         night.Evening.Table.Clock.Run(2);
         Assert.Equal($" {night.Roles["Doctor"]} {night.Roles["Detective"]}", Noted());
 
-        // And the morning tells of both.
+        // In the morning, both are announced.
         var told = new List<string>();
         var phone = night.Phone("Joker").Process;
         phone.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => told.AddRange(popup.RTexts)));

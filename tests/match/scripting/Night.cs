@@ -2,7 +2,7 @@ using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>The first night of a table of seven, at which everybody does what he is told.</summary>
+/// <summary>The first night in a match of seven, in which the players do what the test says.</summary>
 sealed class Night
 {
     static readonly Dictionary<string, CharacterNames> names = new()
@@ -11,7 +11,7 @@ sealed class Night
         ["Doctor"] = Hybird_Citizen_Doctor, ["Joker"] = Hybird_Independent_Joker,
     };
 
-    /// <param name="scripts">What is played, if not the match as it is.</param>
+    /// <param name="scripts">Scripts of the match; without them those of the game.</param>
     public Night(MatchScripts? scripts = null)
     {
         Evening = new(7, seed: 3, plays: false, setup: "Hybird", scripts);
@@ -29,7 +29,7 @@ sealed class Night
     public List<string> Learned { get; } = [];
     public List<string> Spoke { get; } = [];
 
-    /// <summary>"Doctor Heal Godfather, Godfather Smoke"</summary>
+    /// <summary>For example "Doctor Heal Godfather, Godfather Smoke".</summary>
     public void Do(string deeds)
     {
         foreach (var deed in deeds.Split(", "))

@@ -2,7 +2,7 @@ using static Tarnwick.Match.Systems.ScriptedWay;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>A match whose states are scripts, played by phones: a day of speaking and voting, and what comes of it.</summary>
+/// <summary>A match whose states are scripts: a day of speaking and voting on real phones, and its result.</summary>
 public class ScriptedDayTests
 {
     static readonly Getter<SceneObject?> core = new GetGameObjectGetCoreVariables();

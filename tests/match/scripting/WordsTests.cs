@@ -1,6 +1,6 @@
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>The words by which scripts use the match's systems, each family in a small script.</summary>
+/// <summary>Script instructions for the match's systems, each family in a small script.</summary>
 public class WordsTests
 {
     static readonly Getter<SceneObject?> core = new GetGameObjectGetCoreVariables();
@@ -183,7 +183,7 @@ public class WordsTests
         Assert.Equal(["player-9"], Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-2"), "Group"), "player-9")));
         Assert.Equal((1, 0), (Get(Living("Mafia")), Get(Living("Independent"))));
         var players = result!.PlayersHyBirdData;
-        // The others came too late for a role: they only watch.
+        // The others came too late for a role, and only watch.
         Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Unknown], new[] { told!.Players[0].CharacterName, told.Players[2].CharacterName });
         Assert.Equal(["player-1 Mafia Win 10 100 0", "player-2 Citizen Lose 0 -100 0", "player-3  Lose 0 0 0"], players[..3].Select(static player =>
             $"{player.ControllerId} {player.GroupId} {player.WinStatus} {player.TotalScore} {player.TableScoreRank} {player.Gold}"));

@@ -38,7 +38,7 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(301, SignIn(guest, request, guest.Key));
     }
 
-    /// <summary>What a phone may ask before anybody has signed in on it.</summary>
+    /// <summary>Requests that a phone may make before anybody has signed in.</summary>
     static readonly string[] forEverybody =
     [
         "KnockKnock", "RequestToSignup", "RequestToTutorialSignup", "GoogleSignup", "Signup", "DirectSignin", "Login", "RequestToSignin", "RequestToForceSignin",
@@ -54,7 +54,7 @@ public sealed partial class AccountTests : IDisposable
         var (thief, victim) = (house.Guest("دزد"), house.Guest("پولدار"));
         foreach (var tag in House.Content.Paths.Keys.Except(forEverybody))
         {
-            // Some are for other backends, and some for servers.
+            // Some paths belong to other backends, and some to servers.
             if (house.Send(House.Content.Paths[tag]).Status == 404 || House.Content.Paths[tag].Contains("server/", StringComparison.Ordinal)) continue;
             thief.Id = victim.Id;
             Assert.Equal((tag, 416), (tag, thief.Try(tag)));
@@ -86,7 +86,7 @@ public sealed partial class AccountTests : IDisposable
         for (var i = 0; i < 5; i++) Assert.Equal(57, thief.Try("CompleteSignin", ("request_token", token), ("code", "1")));
         Assert.Equal(312, thief.Try("CompleteSignin", ("request_token", token), ("code", house.Code)));
 
-        // The owner on a new phone, with the digits of his keyboard.
+        // The owner on a new phone, with the digits of a Persian keyboard.
         house.Now = house.Now.AddMinutes(3);
         var phone = house.Guest("گوشی تازه");
         token = phone.Get("RequestToRecoveryAccount", ("phone_number", "9121234567"))["request_token"]!;
@@ -105,7 +105,7 @@ public sealed partial class AccountTests : IDisposable
     [GeneratedRegex("name=\"token\" value=\"(.*?)\"")]
     private static partial Regex Token { get; }
 
-    /// <summary>Five guesses a code are few, but not when there is a new code every two minutes.</summary>
+    /// <summary>Five guesses for each code are few, but not with a new code every two minutes.</summary>
     [Fact]
     public void ANumberGetsTenCodesADay()
     {
@@ -140,7 +140,7 @@ public sealed partial class AccountTests : IDisposable
         var found = phone.Get("RecoveryAccountWithGoogle", ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1]));
         Assert.Equal(guest.Id, $"{found["profile"]!["display_profile"]!["unique_id"]}");
 
-        // His address opens no second account.
+        // The same mail address opens no second account.
         int SignUp(string name, string mail)
         {
             way = [.. way[..2], ("mail", mail)];
@@ -190,17 +190,17 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(403, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-4-0-20"}]}""")));
         Assert.Equal(0, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-1-0-1"}]}""")));
         Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "Gold"), ("value", "1")));
-        // Everybody who meets him is sent what he wears.
+        // Clothes are sent to everybody who meets the player, so their size is limited.
         Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", $$"""{"Items":[],"more":"{{new string('x', 5000)}}"}""")));
         house.Now = house.Now.AddDays(1);
         using var tomorrow = house.Again();
         var login = tomorrow.Ask("Login", ("device_id", guest.Device))["response"]!;
         Assert.Equal("350 10 [1]", $"{login["currency"]!["gold"]} {login["currency"]!["gem"]} {login["custom_data"]!["Deck-List"]}");
-        // A ticket for each day.
+        // One ticket a day.
         Assert.Equal(2, login["inventory"]!.AsArray().Count(static item => $"{item!["item_id"]}" == "ticket"));
     }
 
-    /// <summary>Anybody can sign up, and each account is kept for ever.</summary>
+    /// <summary>Anybody can sign up, and accounts are kept for ever.</summary>
     [Fact]
     public void OneAddressMakesOnlySoManyAccounts()
     {
@@ -209,7 +209,7 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(50, made);
         house.From = "192.0.2.10";
         Assert.Equal(0, Guest.Error(Next(100).SignedUp));
-        // Behind a proxy all seem to come from this machine.
+        // Behind a proxy, all requests seem to come from this machine.
         house.From = "127.0.0.1";
         Assert.All(Enumerable.Range(200, 60), i => Assert.Equal(0, Guest.Error(Next(i).SignedUp)));
     }
@@ -222,7 +222,7 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal("New Device", $"{house.Ask("KnockKnock", ("device_id", guest.Device), ("auth_key", "-1"))["response"]!["device_status"]!["status"]}");
     }
 
-    /// <summary>Google is a page here that says who came with which code.</summary>
+    /// <summary>A page of the test takes Google's place, and says whose account a code belongs to.</summary>
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 124)]
@@ -244,7 +244,7 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(("127.0.0.1:5000", "word"), (back.Authority, HttpUtility.ParseQueryString(back.Query)["state"]));
         Assert.Contains("code=4%2Fabc&client_id=tarnwick&client_secret=secret", Assert.Single(google.Requests).Body, StringComparison.Ordinal);
         Assert.Equal(code, house.Guest("مهسا").Try("RequestToAuthenticateDeviceWithGoogle", ("access_token", back.Query)));
-        // Nobody has the house ask without end.
+        // Nobody can make the services ask Google without end.
         for (var i = 0; i < 70; i++) Follow(("code", "4/abc"), ("state", asked["state"]!));
         Assert.Equal(60, google.Requests.Count);
     }

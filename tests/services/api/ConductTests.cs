@@ -4,7 +4,7 @@ using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
 
-/// <summary>Where reports lead, also when nobody judges them, and what nobody may learn on the way.</summary>
+/// <summary>How reports are handled, also without judges, and what nobody may learn on the way.</summary>
 public sealed class ConductTests : IDisposable
 {
     const int Guilty = 0, Innocent = 1, NoOpinion = 2, Disrespect = 1;
@@ -25,8 +25,8 @@ public sealed class ConductTests : IDisposable
 
     Guest Experienced(string name) => house.Experience(house.Guest(name));
 
-    /// <summary>Somebody is reported at a table.</summary>
-    /// <returns>What he said.</returns>
+    /// <summary>Reports a player at a table.</summary>
+    /// <returns>Path of the recording.</returns>
     string Accuse()
     {
         var clip = Path.Combine(folder, $"{clips++}.ogg");
@@ -55,7 +55,7 @@ public sealed class ConductTests : IDisposable
     {
         var (first, second) = (Accuse(), Accuse());
         Guest[] judges = [.. Enumerable.Range(0, 3).Select(i => Experienced($"داور {i}"))];
-        // One vote is enough after a day; whoever has no opinion gives none.
+        // After a day one vote is enough; "no opinion" counts as none.
         Assert.Equal("1", $"{Judge(judges[0], Guilty)["report_id"]}");
         Judge(judges[1], NoOpinion);
         Pass(2);
@@ -66,7 +66,7 @@ public sealed class ConductTests : IDisposable
         Assert.Equal(("0", "1"), ($"{Pool(accuser)["public_data"]!["in_progress_report"]}", $"{Pool(accuser)["public_data"]!["rejects_report"]}"));
         Assert.Equal((true, false), (File.Exists(first), File.Exists(second)));
 
-        // What nobody heard again stays as it was, and can be asked for again; for a month.
+        // A protest without new votes changes nothing and can be repeated, for a month.
         string Protest() => $"{accused.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}";
         Assert.Equal(("Registered", "2"), (Protest(), $"{Pool(accused)["public_data"]!["protest_count"]}"));
         Pass(8);
@@ -111,7 +111,7 @@ public sealed class ConductTests : IDisposable
     {
         Accuse();
         var (judge, late) = (Experienced("داور"), Experienced("دیرآمده"));
-        // Before a verdict he doesn't know that he was reported, and nobody hears what isn't his to judge.
+        // Before the verdict the reported player learns nothing of the report, and only judges may hear its recording.
         Assert.Equal((1, 1, 1), (Heard(accused, 1), Heard(judge, 1), Heard(accuser, 1)));
         Assert.Equal("", Received());
         var pulled = judge.Get("PullReport")["report_pool"]!.ToJsonString();
@@ -121,7 +121,7 @@ public sealed class ConductTests : IDisposable
         Judge(judge, Guilty);
         Assert.Equal(1, Heard(judge, 1));
         Pass(2);
-        // The case was closed over his head: it isn't his any more.
+        // The case was closed before he voted: he may no longer hear it.
         Assert.Equal((1, 2000), (Heard(late, 1), Heard(accused, 1)));
         var upheld = Pool(accused).ToJsonString();
         foreach (var secret in (string[])[accuser.Id, accuser.Name, judge.Id, judge.Name]) Assert.DoesNotContain(secret, upheld, StringComparison.Ordinal);
@@ -129,7 +129,7 @@ public sealed class ConductTests : IDisposable
 
     string Open(string page, params (string, object)[] fields) => Encoding.UTF8.GetString(house.Visit(page, Key, isPost: false, fields).Body);
 
-    /// <summary>What was only read can't be judged by those who listen.</summary>
+    /// <summary>Judges judge recordings, so a report about written words goes to the host.</summary>
     [Fact]
     public void WhoeverRunsTheHouseRulesOnWhatHasNoRecording()
     {
@@ -141,7 +141,7 @@ public sealed class ConductTests : IDisposable
         b.Get("WriteMessage", ("channel_id", channel), ("text", "<script>بد</script>"));
         for (var i = 0; i < 2; i++)
         {
-            // He didn't hear the answer, and tells it again.
+            // The reporting phone heard no answer, and sends the report again.
             for (var times = 0; times < 2; times++)
                 a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
             house.Now = house.Now.AddMinutes(2);
@@ -152,7 +152,7 @@ public sealed class ConductTests : IDisposable
         Assert.Contains("&lt;script&gt;بد&lt;/script&gt;", page, StringComparison.Ordinal);
         Assert.DoesNotContain("<script", page, StringComparison.Ordinal);
         string States() => string.Join(' ', Pool(a)["private_data"]!.AsArray().Select(static report => $"{report!["status"]}"));
-        // A form of another page has no seal, and neither has a link.
+        // Forms from other sites lack the page's seal, and so do links.
         var seal = page.Split("name=\"seal\" value=\"")[1].Split('"')[0];
         Assert.Equal(403, house.Visit("reports", Key, isPost: true, ("id", 1), ("guilty", 1)).Status);
         Assert.Equal(403, house.Visit("reports", "another key", isPost: true, ("id", 1), ("guilty", 1), ("seal", seal)).Status);
@@ -167,7 +167,7 @@ public sealed class ConductTests : IDisposable
         Assert.Equal(("PendingReview Reject", 0), (States(), Limits()));
         Pass(31);
         Assert.Equal("Reject Reject", States());
-        // What was recorded and lost comes to him, too.
+        // A report whose recording was lost goes to the host, too.
         File.Delete(Accuse());
         Pass(1);
         Assert.Equal(315, judge.Try("PullReport"));

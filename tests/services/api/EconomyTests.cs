@@ -11,7 +11,7 @@ public sealed class EconomyTests : IDisposable
 
     public void Dispose() => house.Dispose();
 
-    /// <summary>Asks the same many times at once, as a phone does that lies or is in a hurry. Counts the answers by their codes.</summary>
+    /// <summary>Sends the same request many times at once, as a cheating or impatient phone would. Counts the answers by code.</summary>
     static Dictionary<int, int> AtOnce(int times, Func<int, int> ask)
     {
         var codes = new ConcurrentBag<int>();
@@ -66,14 +66,14 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal((500, 0), guest.Purse);
     }
 
-    /// <summary>A phone that hears no answer asks again; it wants one thing all the same.</summary>
+    /// <summary>A phone that hears no answer asks again, but wants only one purchase.</summary>
     [Fact]
     public void APurchaseThatIsAskedForAgainIsMadeOnce()
     {
         var offer = guest.Offer("gold-150");
         Assert.Equal(new() { [0] = 50 }, AtOnce(50, _ => guest.Try("TryToBuy", [.. offer, ("request_id", "first")])));
         Assert.Equal((350, 10), guest.Purse);
-        // What was refused can be asked for again once there is money.
+        // A refused purchase can be repeated once there is enough money.
         Assert.Equal(107, guest.Try("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
         guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
         guest.Unpack();
@@ -104,14 +104,14 @@ public sealed class EconomyTests : IDisposable
         house.Now = midnight;
         Assert.Equal(("24:00:00", 191), (Deals("remaining_time")[0], guest.Try("TryToBuy", old)));
 
-        // With a booster nobody needs another, until it is drunk.
+        // While a booster works, no other can be bought.
         Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("booster-1")));
         Assert.Equal(116, guest.Try("TryToBuy", guest.Offer("booster-3")));
         house.Now = house.Now.AddDays(1);
         Assert.Equal(107, guest.Try("TryToBuy", guest.Offer("booster-3")));
     }
 
-    /// <summary>Whoever changes gold into gems and back has less.</summary>
+    /// <summary>Gold changed into gems and back must become less.</summary>
     [Fact]
     public void NoRoundThroughTheStoreMakesAProfit()
     {

@@ -4,7 +4,7 @@ using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
 
-/// <summary>The web API without the web, on a clock moved by hand, and players who ask it for things.</summary>
+/// <summary>The web API without the web, on a clock moved by hand, and players who send it requests.</summary>
 sealed class House : IDisposable
 {
     static readonly Lazy<ApiContent> written = new(static () => Read(static () => new()));
@@ -20,7 +20,7 @@ sealed class House : IDisposable
 
     public static ApiContent Content => written.Value;
 
-    /// <summary>The content as it is, but for what a test writes itself.</summary>
+    /// <summary>The game's content with the changes that a test makes.</summary>
     public static ApiContent Read(Func<ApiContent> make)
     {
         ApiContent? read = null;
@@ -31,19 +31,19 @@ sealed class House : IDisposable
     public DateTime Now { get; set; } = new(2026, 1, 1, 12, 0, 0);
     public Tarnwick.Services.Api.Backend Backend { get; }
 
-    /// <summary>What reached telephones.</summary>
+    /// <summary>Text messages sent to phone numbers.</summary>
     public List<string> Messages { get; } = [];
 
-    /// <summary>The newest code that somebody was sent.</summary>
+    /// <summary>The newest code in such a message.</summary>
     public string Code => string.Concat(Messages[^1].Where(char.IsDigit));
 
-    /// <summary>Where requests come from.</summary>
+    /// <summary>Address from which requests come.</summary>
     public string From { get; set; } = "192.0.2.9";
 
-    /// <summary>How many people have signed up.</summary>
+    /// <summary>Number of players who have signed up.</summary>
     public long Accounts => (long)Run("SELECT count(*) FROM account WHERE NOT is_regular")!;
 
-    /// <summary>Asks or changes the books themselves.</summary>
+    /// <summary>Runs a statement in the database.</summary>
     public object? Run(string sql)
     {
         using var books = new SqliteConnection($"Data Source={file};Pooling=False");
@@ -58,7 +58,7 @@ sealed class House : IDisposable
 
     public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
 
-    /// <summary>Whoever runs the house opens one of its pages, or sends a form from there, in a browser that was let in by a key.</summary>
+    /// <summary>The host opens one of his pages or sends its form, in a browser admitted by a key.</summary>
     public Reply Visit(string page, string key, bool isPost, params (string Name, object Value)[] fields)
     {
         var pass = Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key })).Headers.FirstOrDefault(static header => header.Name == "Set-Cookie").Value ?? "=;";
@@ -68,16 +68,16 @@ sealed class House : IDisposable
         });
     }
 
-    /// <summary>As over the web, where others may have to be asked first.</summary>
+    /// <summary>Sends a request that may have to wait for other services, as over the web.</summary>
     public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse((await SendInTime(tag, fields)).Body)!;
 
     public Task<Reply> SendInTime(string tag, params (string Name, object Value)[] fields) =>
         Backend.AnswerInTime(new(Content.Paths[tag], fields.ToDictionary(static field => field.Name, static field => $"{field.Value}")));
 
-    /// <summary>Somebody who comes for the first time.</summary>
+    /// <summary>A new player.</summary>
     public Guest Guest(string name, string? device = null) => new(this, name, device ?? $"device of {name}");
 
-    /// <summary>Somebody whose number and birthday are known, as friends must be.</summary>
+    /// <summary>A player whose phone number and birthday are known, as friends need.</summary>
     public Guest Friend(string name)
     {
         var friend = Guest(name);
@@ -87,7 +87,7 @@ sealed class House : IDisposable
         return friend;
     }
 
-    /// <summary>A match that the city wins.</summary>
+    /// <summary>Books a match that the city wins.</summary>
     public void Play(string match, Guest[] players, params MatchReport[] reports)
     {
         Backend.MatchBegan(
@@ -102,14 +102,14 @@ sealed class House : IDisposable
         ], reports));
     }
 
-    /// <summary>Lets somebody play as often as a judge must have.</summary>
+    /// <summary>Lets a player play as many matches as judges need.</summary>
     public Guest Experience(Guest guest)
     {
         for (var i = 0; i < 10; i++) Play($"{guest.Id} {i}", [guest]);
         return guest;
     }
 
-    /// <summary>The same data in another program.</summary>
+    /// <summary>Opens the same data in another instance of the services.</summary>
     public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") => new(file, content, gateway, recordings: recordings) { Now = Now };
 
     public void Dispose()
@@ -145,7 +145,7 @@ sealed class Guest
 
     public JsonNode Ask(string tag, params (string, object)[] fields) => house.Ask(tag, [("device_id", Device), ("unique_id", Id), .. fields]);
 
-    /// <summary>What the answer holds.</summary>
+    /// <summary>The answer's content.</summary>
     public JsonNode Get(string tag, params (string, object)[] fields)
     {
         var reply = Ask(tag, fields);
@@ -157,13 +157,13 @@ sealed class Guest
 
     public (int Gold, int Gems) Purse => Get("GetCurrency")["currency"]! is var purse ? (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>()) : default;
 
-    /// <summary>Unpacks all that lies ready.</summary>
+    /// <summary>Unpacks all waiting gifts.</summary>
     public void Unpack()
     {
         foreach (var gift in Get("GetUnpackedGifts")["gifts"]!.AsArray()) Get("ClaimGift", ("gift_id", gift!["id"]!));
     }
 
-    /// <summary>What he is asked for to buy something as the store offers it now.</summary>
+    /// <summary>Fields of the request that buys something at its current price.</summary>
     public (string, object)[] Offer(string entry)
     {
         var offer = Get("GetShop")["shop"]!.AsArray().Single(offer => $"{offer!["id"]}" == entry)!;

@@ -27,7 +27,7 @@ public sealed class MarketTests : IDisposable
         }
     }
 
-    /// <summary>Behind a proxy all seem to come from this machine.</summary>
+    /// <summary>Behind a proxy, all requests seem to come from this machine.</summary>
     [Theory]
     [InlineData("192.0.2.9", 20)]
     [InlineData("127.0.0.1", 30)]
@@ -94,7 +94,7 @@ public sealed class MarketTests : IDisposable
         return token;
     }
 
-    /// <summary>Its special price is no reason to keep its invoice for later, or to pay it on many pages.</summary>
+    /// <summary>The special price must not be kept for later by an old invoice, nor paid on many pages.</summary>
     [Fact]
     public void AnOfferIsSoldOnceAndOnlyWhileItStands()
     {
@@ -123,7 +123,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((0, 120), (Complete(Order("gems-100"), token), guest.Purse.Item2));
     }
 
-    /// <summary>A real gateway knows only the address that it was told before it had a page.</summary>
+    /// <summary>A real gateway only knows the return address that it was given before there was a payment page.</summary>
     [Fact]
     public void WhoeverPaidElsewhereIsLedBackIntoTheProgram() => Assert.Equal(
         "http://127.0.0.1:1/?Authority=A1&Status=OK&state=word",
@@ -159,7 +159,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((200, 20), guest.Purse);
     }
 
-    /// <summary>The services are killed again and again while they book something: each copy is what such an end would leave.</summary>
+    /// <summary>The services are killed again and again during a booking; each copy of the database is what such an end would leave.</summary>
     [Fact]
     public void APaymentIsBookedWholeOrNotAtAll()
     {
@@ -198,7 +198,7 @@ public sealed class MarketTests : IDisposable
         }
     }
 
-    /// <summary>Leaves no database behind.</summary>
+    /// <summary>Deletes the database in the end.</summary>
     sealed class Whole(string file) : IDisposable
     {
         public void Dispose()
@@ -233,7 +233,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal("offer-welcome", $"{Offers().Single()!["id"]}");
         var (invoice, token) = (Order("offer-welcome"), Ask(19000));
         Choose(token, "pay");
-        // The program comes back when the offer is over.
+        // The payment is confirmed only after the offer has ended.
         house.Now = house.Now.AddHours(60);
         Assert.Empty(Offers());
         Assert.Equal(0, Complete(invoice, token));

@@ -52,7 +52,7 @@ public sealed class MatchBookTests : IDisposable
             : "";
         Assert.Equal(("1 1 100%, CitizenTarget 1 of 1", "1 0 0%, CitizenTarget 0.25 of 1"), (Told(winner), Told(leaver)));
 
-        // The history shows scripted matches, so this one looks like it.
+        // The history shows matches in the format of scripted ones.
         var match = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10)).AsArray().Single()!;
         var data = match["MatchData"]!;
         Assert.Equal("Classic 00:30:00 2026-01-01 12:00:00", $"{data["SetupId"]} {data["SessionLength"]} {data["StartedAt"]}");
@@ -62,7 +62,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("Citizen", $"{poor.Get("GetMatchResult", ("match_id", "m"))["match_result"]!["match_detail"]!["winner_team"]}");
         Assert.Equal(501, house.Guest("غریبه").Try("GetMatchResult", ("match_id", "m")));
 
-        // The regulars are on the boards too, above whoever has only begun.
+        // Regulars are on the boards, too, above players who have just begun.
         var board = winner.Get("GetLeaderBoard", ("leaderboard_id", 2))["leaderboard_info"]!;
         Assert.Equal((1200, 50), (board["leaderboard"]![0]!["score"]!.GetValue<int>(), board["own"]!["score"]!.GetValue<int>()));
     }
@@ -78,12 +78,12 @@ public sealed class MatchBookTests : IDisposable
 
         var own = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
         Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
-        // Who did nothing in it has earned nothing, whatever his place was worth.
+        // A player without any scored deed earns nothing, whatever his rank at the table.
         var poorest = poor.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == poor.Id)!;
         Assert.Equal("0 25", $"{poorest["TotalScore"]} {poorest["TableScoreRank"]}");
     }
 
-    /// <summary>It counts as played, and nothing else comes of it.</summary>
+    /// <summary>The match counts as played, and has no other effect.</summary>
     [Fact]
     public void AnEveningAmongFriendsIsPlayed()
     {
@@ -130,7 +130,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(108, Guest.Error(Ask("GetLastSessionData", winner)));
     }
 
-    /// <summary>Whoever runs the services for his friends may play alone meanwhile, in another window.</summary>
+    /// <summary>A host can play alone in another window while his services run.</summary>
     [Fact]
     public void ServicesBesideTheOthersLeaveTheirMatchesAlone()
     {
@@ -143,7 +143,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(0, winner.Try("GetMatchResult", ("match_id", "m")));
     }
 
-    /// <summary>The first time he only owes a promise. Regulars hold nothing against anybody.</summary>
+    /// <summary>The first time the player only has to promise not to do it again. Regulars don't count as left alone.</summary>
     [Fact]
     public void WhoeverLeavesOthersAloneIsBarredTheSecondTime()
     {
@@ -171,7 +171,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((int)VellErrorCode.MatchMakerIsFull, winner.Try("GetMatchMaker", ("identifier", "Random")));
     }
 
-    /// <summary>Also where the match seems to be running, as in books that were laid back from an older copy.</summary>
+    /// <summary>Even if the match seems to be running, as in a database restored from a backup.</summary>
     [Fact]
     public void NothingIsPaidTwiceForTheSameReason()
     {
@@ -182,7 +182,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((330, 305), (winner.Purse.Gold, poor.Purse.Gold));
     }
 
-    /// <summary>He has another id at every table.</summary>
+    /// <summary>A regular has another id at every table.</summary>
     [Fact]
     public void ARegularCanBeReportedAfterTheMatch()
     {
@@ -192,7 +192,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((0, 106), (winner.Try("AddPlayerReport", [("target_entity_public_id", Regular), .. about]), winner.Try("AddPlayerReport", [("target_entity_public_id", "nobody"), .. about])));
     }
 
-    /// <summary>Phones count penalties of one name down one after another, and the house serves them so.</summary>
+    /// <summary>Phones count down penalties of the same name one after another, and the services must, too.</summary>
     [Fact]
     public void TwoPenaltiesTakeAsLongAsThePhoneSays()
     {
@@ -230,7 +230,7 @@ public sealed class MatchBookTests : IDisposable
             Begin($"m{i}");
             house.Backend.MatchEnded($"m{i}", Outcome());
         }
-        // The week begins with Saturday, the season with the month of Bahman; and the first to ask may well be refused.
+        // The week begins on Saturday, the season with the month of Bahman. A refused request may be the first to notice.
         house.Now = new(2026, 1, 10, 9, 0, 0);
         Assert.Equal(899, winner.Try("ClaimGift"));
         Assert.Equal("60", $"{winner.Get("GetUnpackedGifts")["gifts"]!.AsArray().Single()!["amount"]}");
@@ -241,7 +241,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
     }
 
-    /// <summary>A case from the table to the verdict, and back after a protest.</summary>
+    /// <summary>A report from the table to the verdict, and again after a protest.</summary>
     [Fact]
     public void PlayersAreJudgedByThreeOthers()
     {

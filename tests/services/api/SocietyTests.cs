@@ -3,7 +3,7 @@ using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
 
-/// <summary>Players who find each other, write, and found groups; and those who would like to do more than they may.</summary>
+/// <summary>Players who find each other, write and found groups, and some who try more than they may.</summary>
 public sealed class SocietyTests : IDisposable
 {
     static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
@@ -16,7 +16,7 @@ public sealed class SocietyTests : IDisposable
 
     public void Dispose() => house.Dispose();
 
-    /// <summary>Somebody who has told his number and his birthday, and is here.</summary>
+    /// <summary>A player who has given his phone number and birthday, and is online.</summary>
     Guest Friend(string name, bool isHere = true)
     {
         var guest = house.Guest(name);
@@ -83,7 +83,7 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(300, history[0]!["Age"]!.GetValue<int>());
         Assert.Equal(["آمدم", "هستی؟", "سلام‌ **** خوبی\u064b\u064b؟"], history.Select(static one => $"{one!["Text"]}"));
 
-        // Whoever goes to a table is told later.
+        // A player who has left the chat gets a notice of new messages.
         a.Get("LeaveChannel");
         b.Get("WriteMessage", ("channel_id", channel), ("text", "کجا رفتی؟"));
         Assert.Equal(["-3 بابک x1", "18 بابک x1"], Notices(a).Order());
@@ -93,7 +93,7 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal("", $"{b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray()[^1]!["Text"]}");
     }
 
-    /// <summary>A mark of somebody whose chat can't be opened would stay for ever.</summary>
+    /// <summary>The badge of a chat that can't be opened would stay for ever.</summary>
     [Theory, InlineData("Remove"), InlineData("Block")]
     public void WhoPartsLeavesNoNews(string request)
     {
@@ -127,7 +127,7 @@ public sealed class SocietyTests : IDisposable
         b.Get("FriendRequest", ("request", "Block"), ("target_unique_id", a.Id));
         Assert.Equal((4, 3), (State(a, b), State(b, a)));
         Assert.Equal(403, a.Try("WriteMessage", ("channel_id", channel), ("text", "چرا؟")));
-        // He sees a request that was sent, and nobody hears of it.
+        // The blocked player sees his request as sent, but the other isn't told.
         a.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
         Assert.Equal((1, 3), (State(a, b), State(b, a)));
         Assert.Empty(Notices(b));
@@ -140,7 +140,7 @@ public sealed class SocietyTests : IDisposable
     public void AGroupIsFoundedJoinedAndGoverned()
     {
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
-        // The first evening has gems for one.
+        // A new player's gems are enough for one group.
         a.Get("RequestToRemoveGroup", ("group_id", a.Get("RequestToCreateGroup", ("group_name", "قندان"))["group_id"]!));
         Assert.Equal(107, a.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
         a.Get("ClaimGiftCode", ("gift_code", "گنج"));
@@ -175,7 +175,7 @@ public sealed class SocietyTests : IDisposable
         Join(b, 1, $"{id}-Channel");
         Assert.Equal(["-4 مهسا x1"], Notices(b));
 
-        // Who may no longer answer isn't asked either.
+        // A former leader, who can no longer answer requests, isn't told of them.
         Assert.Equal((0, 0), (Do(a, "Promote", b), Do(c, "Join")));
         Assert.Equal(["-5 غریبه x1", "11 مهسا x1"], Notices(b).Order());
         Assert.Equal("Promoted", Content(b));
@@ -184,7 +184,7 @@ public sealed class SocietyTests : IDisposable
 
         Assert.Equal((403, 0, 403), (Do(b, "Promote", b), Do(a, "Promote", b), Do(b, "Kick", a)));
         Assert.Equal(0, Do(a, "Ban", b));
-        // Its members read what happened to whom, by the house's numbers: description changed, joined, promoted, demoted, promoted, kicked.
+        // Members read what happened to whom, by event numbers: description changed, joined, promoted, demoted, promoted, kicked.
         var told = a.Get("GetMessages", ("channel_id", talk))["messages"]!.AsArray().Where(static one => (int)one!["Model"]! == ChannelMessage.House);
         Assert.Equal(["1 ", "5 بابک", "3 بابک", "4 بابک", "3 بابک", "7 بابک"], told.OrderBy(static one => (long)one!["Id"]!).Select(static one => $"{one!["Notice"]} {one["Text"]}"));
         Assert.Equal((403, 403), (b.Try("GetMessages", ("channel_id", talk)), Do(b, "Join")));

@@ -29,7 +29,7 @@ public sealed class SupportTests : IDisposable
         Assert.Equal("بسته شده", Status());
     }
 
-    /// <summary>A person's answer is read in the same place, and nothing of a letter runs on his page.</summary>
+    /// <summary>The host's answer appears where the player wrote, and markup in a letter has no effect on the host's page.</summary>
     [Fact]
     public void WhoeverRunsTheHouseReadsAndAnswers()
     {
@@ -56,12 +56,12 @@ public sealed class SupportTests : IDisposable
         house.Now = house.Now.AddHours(1);
         string[] Letters() => [.. guest.Get("GetConvTickets", ("conv_id", 1))["tickets"]!.AsArray().Select(static letter => $"{letter!["is_mine"]} {letter["content_file"]} {letter["content_text"]}")];
         Assert.Equal(["true 1 <img src=x onerror=alert(1)>", "false  همین حالا درستش کردم."], Letters());
-        // Where a person answers, the house is silent.
+        // Once a person has answered, no automatic answer comes.
         guest.Get("SendTicketToConv", ("conv_id", 1), ("content_text", "دمت گرم"));
         house.Now = house.Now.AddHours(1);
         Assert.Equal("true  دمت گرم", Letters()[^1]);
 
-        // Whom the house trusts may judge before he has played ten matches.
+        // Players trusted by the host may judge before they have played ten matches.
         bool MayJudge(Guest who) => who.Get("CheckAccessFeatureForPlayer", ("feature", "ReviewCase"))["result"]!.GetValue<bool>();
         Assert.False(MayJudge(guest));
         for (var i = 0; i < 2; i++) house.Visit("perk", "a key of the house", isPost: true, ("id", 1), ("item", "judge"), ("seal", seal));

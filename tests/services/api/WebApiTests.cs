@@ -6,7 +6,7 @@ using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
 
-/// <summary>What comes over the real web.</summary>
+/// <summary>What only requests over the real web can show.</summary>
 public sealed class WebApiTests : IDisposable
 {
     readonly House house = new();
@@ -19,7 +19,7 @@ public sealed class WebApiTests : IDisposable
         house.Dispose();
     }
 
-    /// <summary>Whoever sends nonsense is answered as a phone can read it, and the log is told.</summary>
+    /// <summary>Invalid requests get an answer that a phone can read, and are logged.</summary>
     [Theory]
     [InlineData("application/x-www-form-urlencoded", "device_id=a%00b&unique_id=%00&display_name=%00")]
     [InlineData("application/x-www-form-urlencoded", "device_id=a\0b&unique_id=\0")]
@@ -49,7 +49,7 @@ public sealed class WebApiTests : IDisposable
             Assert.Equal(HttpStatusCode.OK, status);
             var code = (int)JsonNode.Parse(text)!["error_code"]!;
             Assert.Equal(code == (int)VellErrorCode.BackendProblem, complaints.Count > 0);
-            // Many could fill the log.
+            // Line breaks could forge entries in the log.
             Assert.All(complaints, static complaint => Assert.DoesNotContain('\n', complaint));
         }
     }

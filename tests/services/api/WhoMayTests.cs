@@ -3,7 +3,7 @@ using Tarnwick.Services.Api;
 
 namespace Tarnwick.Tests.Services.Api;
 
-/// <summary>Who may do what to whom: everybody tries everything.</summary>
+/// <summary>Who may do what to whom: every player tries everything.</summary>
 public sealed class WhoMayTests : IDisposable
 {
     const int Yes = 0, No = 403, Odd = 311, Never = 1024;
@@ -24,7 +24,7 @@ public sealed class WhoMayTests : IDisposable
         return guest;
     }
 
-    /// <summary>Nobody is too fast here.</summary>
+    /// <summary>Moves the clock first, so that no limit on frequency applies.</summary>
     int Try(Guest who, string tag, params (string, object)[] fields)
     {
         house.Now = house.Now.AddHours(1);
@@ -36,7 +36,9 @@ public sealed class WhoMayTests : IDisposable
     static int State(Guest of, Guest to) =>
         of.Get("GetFriends")["friends"]!.AsArray().FirstOrDefault(row => $"{row!["UniqueId"]}" == to.Id)?["State"]!.GetValue<int>() ?? 4;
 
-    /// <summary>How two stand to each other, what one of them does about it, and how they stand then: 0 friends, 1 asked, 2 was asked, 3 keeps away, 4 nothing.</summary>
+    /// <summary>
+    /// The relation between two players, what one of them does, and the relation afterwards: 0 friends, 1 asked, 2 was asked, 3 blocks, 4 none.
+    /// </summary>
     [Fact]
     public void BetweenTwoPlayers()
     {
@@ -48,7 +50,7 @@ public sealed class WhoMayTests : IDisposable
             ("was asked", ["b Add"], [("Add", Yes, 0, 0), ("Accept", Yes, 0, 0), ("Reject", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", Never, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("keeps away", ["a Block"], [("Add", Never, 3, 4), ("Accept", Never, 3, 4), ("UnBan", Yes, 4, 4), ("Block", Yes, 3, 4)]),
-            // He sees what he would see if the other only didn't answer.
+            // He sees the same as if the other just didn't answer.
             ("is kept away", ["b Block"], [("Add", Yes, 1, 3), ("Accept", Never, 4, 3), ("Remove", Never, 4, 3), ("Block", Yes, 3, 3)]),
             ("asked, and is kept away", ["b Block", "a Add"], [("Add", Yes, 1, 3), ("Remove", Yes, 4, 3), ("Accept", Never, 1, 3)]),
         ];
@@ -61,7 +63,7 @@ public sealed class WhoMayTests : IDisposable
                 var got = (Ask(a, does, b), State(a, b), State(b, a));
                 if (got != (code, mine, theirs)) wrong.Add($"{before}, {does}: {got} in place of {(code, mine, theirs)}");
 
-                // Only friends can write to each other, read what was written, and call each other to a table.
+                // Only friends can write to each other, read their chat, and invite each other to a table.
                 var isFriend = State(a, b) == 0 ? Yes : No;
                 var channel = $"2.{(string.CompareOrdinal(a.Id, b.Id) < 0 ? $"{a.Id}.{b.Id}" : $"{b.Id}.{a.Id}")}";
                 foreach (var one in new[] { a, b })
@@ -108,7 +110,7 @@ public sealed class WhoMayTests : IDisposable
             if (place == "banned") Do(founder, "Ban", who);
         }
 
-        // Each line: what is done, about whom, and what the house says to each of them, in the order of the places above.
+        // Each line: the request, its target, and the answer to each player, in the order of the ranks above.
         (string Does, string About, int[] Codes)[] table =
         [
             ("Join", "", [No, No, No, No, No, Yes]),
@@ -144,7 +146,7 @@ public sealed class WhoMayTests : IDisposable
                 return Do(who, does, about == "founder" ? founder : other);
             });
 
-        // What is written there.
+        // The group's chat and its announcements.
         var (talk, board) = ($"3.{group}", $"1.{group}");
         int[] members = [Yes, Yes, Yes, No, No, No], leaders = [Yes, Yes, No, No, No, No];
         Check("Join its talk", members, who => Try(who, "JoinChannel", ("kind", 3), ("target", group)));
@@ -160,14 +162,14 @@ public sealed class WhoMayTests : IDisposable
             return other.Get("WriteMessage", ("channel_id", talk), ("text", "سلام"))["message"]!["Id"]!.GetValue<int>();
         }
 
-        // Who asks is known to those who decide; everybody else gets the list of members in its place.
+        // Requests to join are shown to leaders; others get the list of members instead.
         Become(other, "asks");
         Check("See who asks", [3, 3, 0, 0, 0, 0], who => who.Get("GetGroupUsers", ("group_id", group), ("state", 3))["users"]!.AsArray()[^1]!["state"]!.GetValue<int>() is 3 ? 3 : 0);
 
-        // What it is, and what it costs.
+        // The group's description, name and price.
         Check("Edit", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "description"), ("field_value", "هر شب")));
         Check("Rename", leaders, who => Try(who, "RequestGroupFullUpdate", ("group_id", group), ("name", $"رفیقان {who.Name.Length}"), ("open", "False")));
-        // It is at its second level: what others have to earn first is refused, and what there isn't gives way to what there is.
+        // The group has level 2: emblems of higher levels are refused, and unknown ones replaced.
         Check("Wear a level's emblem", leaders, who => Wear(who, "Plum"));
         Check("Wear an unknown one", leaders, who => Wear(who, "Moonlight"));
         Check("Wear what isn't one", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", "{[")));
@@ -186,7 +188,7 @@ public sealed class WhoMayTests : IDisposable
         Assert.Equal(Yes, Try(founder, "RequestToRemoveGroup", ("group_id", group)));
     }
 
-    /// <summary>Notices are nobody's business but his who gets them, and without his device nobody is anybody.</summary>
+    /// <summary>Notices are shown only to their receiver, and without his device id nobody can act for a player.</summary>
     [Fact]
     public void WithWhatBelongsToAnother()
     {
@@ -204,7 +206,7 @@ public sealed class WhoMayTests : IDisposable
         }
     }
 
-    /// <summary>He could read from the smallest sign that somebody keeps him away.</summary>
+    /// <summary>Any sign at all would tell a player that he is blocked.</summary>
     [Fact]
     public void WhoeverIsKeptAwayHearsNothingOfIt()
     {
@@ -214,7 +216,7 @@ public sealed class WhoMayTests : IDisposable
         var heard = new List<string>();
         house.Backend.Told = (to, kind, about) =>
         {
-            // Each notice has a number of its own.
+            // Each notice has its own number.
             if (to == b.Id) heard.Add(Regex.Replace($"{kind} {about}", "\"Id\":\\d+", ""));
         };
         Ask(a, "Block", b);
@@ -224,7 +226,7 @@ public sealed class WhoMayTests : IDisposable
         Ask(b, "Add", a);
         Assert.Contains("\"State\":1", Assert.Single(heard), StringComparison.Ordinal);
 
-        // A friend sees the same as if he were only left.
+        // A friend sees the same as if he were only removed.
         Ask(a, "UnBan", b);
         Assert.Equal((Yes, Yes), (Ask(b, "Add", a), Ask(a, "Accept", b)));
         string[] After(string request)
@@ -245,7 +247,7 @@ public sealed class WhoMayTests : IDisposable
         var heard = 0;
         house.Backend.Come(b.Id);
         house.Backend.Told = (to, kind, about) => heard += to == b.Id && kind == "Notice" && about.Contains("\"Count\":1,", StringComparison.Ordinal) ? 1 : 0;
-        // Asking and taking it back again and again.
+        // Requests friendship and takes the request back, many times.
         for (var i = 0; i < 100; i++) a.Try("FriendRequest", ("request", i % 2 == 0 ? "Add" : "Remove"), ("target_unique_id", b.Id));
         Assert.Equal(30, heard);
 
@@ -257,7 +259,7 @@ public sealed class WhoMayTests : IDisposable
         Assert.Equal(2, heard);
     }
 
-    /// <summary>A slip in a name would otherwise open a gate without a word.</summary>
+    /// <summary>A misspelt name would otherwise silently allow everything.</summary>
     [Fact]
     public void ANameThatNobodyKnowsOpensNothing()
     {
