@@ -24,14 +24,17 @@ static class Bystanders
 
     extension(MasterBroadcast)
     {
-        public static void SubscripBroadcast<T>(object owner, Func<T, Task> callback) where T : IMasterWorkerArgs => MasterBroadcast.SubscripBroadcast(Of(owner), callback);
-        public static void SubscripBroadcast<T>(object owner, Action<T> callback) where T : IMasterWorkerArgs => MasterBroadcast.SubscripBroadcast(Of(owner), callback);
+        public static void SubscripBroadcast<T>(object owner, Func<T, Task> callback) where T : IMasterWorkerArgs =>
+            MasterBroadcast.SubscripBroadcast(Of(owner), callback);
+        public static void SubscripBroadcast<T>(object owner, Action<T> callback) where T : IMasterWorkerArgs =>
+            MasterBroadcast.SubscripBroadcast(Of(owner), callback);
         public static void RemoveListeners(object owner) => MasterBroadcast.RemoveListeners(Of(owner));
     }
 
     extension(MessageManager)
     {
-        public static void SubscribeReusable<T>(object owner, Action<T> receiver) where T : Message, new() => MessageManager.SubscribeReusable(Of(owner), receiver);
+        public static void SubscribeReusable<T>(object owner, Action<T> receiver) where T : Message, new() =>
+            MessageManager.SubscribeReusable(Of(owner), receiver);
         public static void SubscribeNetSerializableByPeer<T>(object owner, Action<T, int> receiver) where T : Message, new() =>
             MessageManager.SubscribeNetSerializableByPeer(Of(owner), receiver);
         public static void RemoveSubscriptions(object owner) => MessageManager.RemoveSubscriptions(Of(owner));

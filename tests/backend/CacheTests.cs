@@ -43,7 +43,8 @@ public sealed class CacheTests : IDisposable
     [Fact]
     public void AChoiceThatIsRefusedGivesWayToTheLastThatWasKept()
     {
-        (bool, string?) Choose(string value) => (client.Ask(() => VellApi.SetCustomData("Deck-List", value)).Success, client.Ask(() => VellApi.GetCustomData("Deck-List")));
+        (bool, string?) Choose(string value) =>
+            (client.Ask(() => VellApi.SetCustomData("Deck-List", value)).Success, client.Ask(() => VellApi.GetCustomData("Deck-List")));
 
         client.SignIn("""
             "custom_data":{"Deck-List":"a"},
@@ -57,7 +58,8 @@ public sealed class CacheTests : IDisposable
     [Fact]
     public void AHintThatWasFollowedDoesntComeBackWhetherTheBackendHeardOfItOrNot()
     {
-        string? Hints(string by, string value) => client.Ask(() => VellApi.GetHints(by, value)) is { } hints ? string.Concat(hints.Select(static hint => hint.Tag)) : null;
+        string? Hints(string by, string value) =>
+            client.Ask(() => VellApi.GetHints(by, value)) is { } hints ? string.Concat(hints.Select(static hint => hint.Tag)) : null;
 
         Assert.Null(Hints("Scene", "menu"));
         Assert.Equal(new(false, VellErrorCode.Ok), client.Ask(() => VellApi.ReachHint("menu", "a")));
@@ -65,7 +67,8 @@ public sealed class CacheTests : IDisposable
             {"hints":{"player_hints":[{"id":1,"tag":"a","scene":"menu"},{"id":2,"tag":"b","scene":"queue"}],"public_hints":[{"id":3,"tag":"c","scene":"menu","version":"5"}]}}
             """);
         client.Ask(VellApi.SyncHints);
-        Assert.Equal(("ac", "b", "c", "c", ""), (Hints("Scene", "menu"), Hints("Scene", "queue"), Hints("HintType", "Public"), Hints("Tag", "c"), Hints("Id", "1")));
+        Assert.Equal(("ac", "b", "c", "c", ""),
+            (Hints("Scene", "menu"), Hints("Scene", "queue"), Hints("HintType", "Public"), Hints("Tag", "c"), Hints("Id", "1")));
         Assert.Equal("GetHints", Asked());
 
         Answer("{}", error: 107);

@@ -120,7 +120,8 @@ public sealed class OperationTests : IDisposable
             "\"Active\":false,\"Date\":{\"Year\":0,\"Month\":0,\"Day\":0,\"Hour\":0,\"Minute\":1,\"Second\":30,"),
         Of("SyncRewards", VellApi.SyncRewards, $"/user/GetRewards.php?{Player}", $$"""{"reward":{{Reward}}}""", "\"MaxPoints\":3,\"Claimed\":false,"),
         Of("TakeReward", () => VellApi.TakeReward(new("r", "g", "t", "", "", 3, 3, false, [])),
-            $"/user/ConsumeReward.php?{Player}&reward_id=r&reward_group=g&reward_type=t", $$"""{"consume_reward":true,"reward":{{Reward}}}""", "\"Consume\":true"),
+            $"/user/ConsumeReward.php?{Player}&reward_id=r&reward_group=g&reward_type=t", $$"""{"consume_reward":true,"reward":{{Reward}}}""",
+            "\"Consume\":true"),
         Of("SyncOffers", VellApi.SyncOffers, $"/user/GetOffers.php?{Client}",
             """
             {"offers":[{"id":1,"item_id":"i","store_item_id":"p","image_url":"u","subtotal_price":200,"total_price":150,
@@ -262,7 +263,8 @@ public sealed class OperationTests : IDisposable
 
         Of("RequestToCreateGroup", () => VellApi.RequestToCreateGroup("s", "n", "d", "a", "fa", false),
             $"/user/social/group/GroupCreate.php?{Player}&social_id=s&group_name=n&group_description=d&group_avatar=a&group_language=fa&group_is_open=False"),
-        Of("RequestToUpgradeGroup", () => VellApi.RequestToUpgradeGroup("s", "g", 2), $"/user/social/group/GroupUpgrade.php?{Player}&social_id=s&group_id=g&group_level=2"),
+        Of("RequestToUpgradeGroup", () => VellApi.RequestToUpgradeGroup("s", "g", 2),
+            $"/user/social/group/GroupUpgrade.php?{Player}&social_id=s&group_id=g&group_level=2"),
         Of("RequestToUpdateGroup", () => VellApi.RequestToUpdateGroup("s", "g", "name", "n"),
             $"/user/social/group/GroupUpdate.php?{Player}&social_id=s&group_id=g&field_name=name&field_value=n"),
         Of("GroupFullUpdate", () => VellApi.GroupFullUpdate("s", "g", "n", "d", "a", "fa", true),
@@ -276,7 +278,8 @@ public sealed class OperationTests : IDisposable
             """, "\"CurrentGroupLabeledLobby\":false,\"NextGroupLevel\":4,\"NextGroupMaxMember\":40,\"NextGroupLabeledLobby\":true"),
         Of("GetGroupUpdatesCost", () => VellApi.GetGroupUpdatesCost("s", "g", 3),
             $"/user/social/group/GetGroupUpdatesCost.php?{Player}&social_id=s&group_id=g&group_level=3",
-            """{"cost":[{"field_name":"name","currency_name":"GE","currency_value":10}]}""", "{\"FieldName\":\"name\",\"CurrencyName\":\"GE\",\"CurrencyValue\":10}"),
+            """{"cost":[{"field_name":"name","currency_name":"GE","currency_value":10}]}""",
+            "{\"FieldName\":\"name\",\"CurrencyName\":\"GE\",\"CurrencyValue\":10}"),
 
         Of("GetConversationTitles", VellApi.GetConversationTitles, "/v1/conv/get_conv_titles?key=awordwiththehousekeeper",
             """{"conv_detail":{"titles":[{"id":1,"type":"t","title":"n","response":null}]}}""", "{\"Id\":1,\"Type\":\"t\",\"Title\":\"n\",\"Response\":null}"),
@@ -349,8 +352,10 @@ public sealed class OperationTests : IDisposable
         var device = client.Process.The<Device>();
         CustomStringDataHandler info = new();
         client.Process.Do(() => info = GetDeviceInfo.GetDeviceInformation());
-        var (mac, facts) = (info.data.Find(static fact => fact.key == "Mac Address")?.value, string.Join('&', info.data.Select(static fact => $"{fact.key}={fact.value}")));
-        return client.Form.Replace('+', ' ').Replace(info.Serialize().Replace('+', ' '), "I").Replace(facts.Replace('+', ' '), "F").Replace($"mac_address={mac}", "mac_address=M")
+        var (mac, facts) = (info.data.Find(static fact => fact.key == "Mac Address")?.value,
+            string.Join('&', info.data.Select(static fact => $"{fact.key}={fact.value}")));
+        return client.Form.Replace('+', ' ').Replace(info.Serialize().Replace('+', ' '), "I").Replace(facts.Replace('+', ' '), "F")
+            .Replace($"mac_address={mac}", "mac_address=M")
             .Replace(device.Id, "D").Replace($"version={device.AppVersion}", "version=V");
     }
 }

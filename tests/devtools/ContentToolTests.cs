@@ -34,7 +34,8 @@ public class ContentToolTests
         {
             string[] lines = [.. ExportCsvFileForItems.Lines(process)];
             Assert.All(lines, static line => Assert.Matches(@"^1-[1-4]-0-\d+,\d{6,7},\w+,\w+,0,0,0,Item,Both,0,Public$", line));
-            Assert.Equal(DataFile.ReadFolder<ItemObject>("items").Values.Count(static item => item.ItemId.StartsWith("1-", StringComparison.Ordinal)), lines.Length);
+            Assert.Equal(DataFile.ReadFolder<ItemObject>("items").Values.Count(static item =>
+                item.ItemId.StartsWith("1-", StringComparison.Ordinal)), lines.Length);
         });
     }
 }

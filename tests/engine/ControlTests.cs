@@ -88,7 +88,8 @@ public class ControlTests
     [InlineData(1200, -1)] // No room below.
     public void ADropDownOpensAboveEverythingAndClosesByAChoiceOrATouchElsewhere(float down, int side)
     {
-        var list = stage.Show(() => new DropDown { Size = new(600, 100), Offset = new(0, down - 100), Options = ["a", "b"], Changed = at => told.Add($"{at}") });
+        var list = stage.Show(() =>
+            new DropDown { Size = new(600, 100), Offset = new(0, down - 100), Options = ["a", "b"], Changed = at => told.Add($"{at}") });
         stage.Show(() => new Button { Anchor = Anchor.Fill, Inset = new(0, 0, 0, 2200), Pressed = () => told.Add("below") });
 
         Button[] Rows() => [.. stage.Process.Scenes.All<Canvas>().Where(c => c != stage.Canvas).SelectMany(c => c.Below<Button>())];

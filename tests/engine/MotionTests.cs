@@ -79,7 +79,10 @@ public class MotionTests
     [Theory, InlineData(false, 255), InlineData(true, 128)]
     public void ALightFollowsItsCurveOnceOrForEver(bool isLoop, int after)
     {
-        var light = stage.Show(() => new Image { Components = [new CarveLight { lightCurve = Ease.Linear, graphTimeMultiplier = 2, isLoop = isLoop, lightColor = static _ => Colour.Of(0xFF8000) }] });
+        var light = stage.Show(() => new Image
+        {
+            Components = [new CarveLight { lightCurve = Ease.Linear, graphTimeMultiplier = 2, isLoop = isLoop, lightColor = static _ => Colour.Of(0xFF8000) }],
+        });
         stage.Clock.Run(1);
         Assert.InRange(light.Tint.Alpha, 120, 135);
         stage.Clock.Run(2);

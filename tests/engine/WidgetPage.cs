@@ -51,12 +51,15 @@ static class WidgetPage
             Children =
             [
                 Card("دکمه‌ها",
-                    Line(new Button("رای می‌دهم") { Grow = 1 }, new Button("بعدی") { Style = quiet, Grow = 1 }, new Button("شلیک") { Style = danger, Grow = 1 }),
-                    Line(new Button("روشن کن") { Style = gold, Icon = "room/lamp", Grow = 2 }, new Button("خاموش") { Interactable = false, Grow = 1 }, new Button("فشرده") { Name = "Held", Grow = 1 })),
+                    Line(new Button("رای می‌دهم") { Grow = 1 }, new Button("بعدی") { Style = quiet, Grow = 1 },
+                        new Button("شلیک") { Style = danger, Grow = 1 }),
+                    Line(new Button("روشن کن") { Style = gold, Icon = "room/lamp", Grow = 2 }, new Button("خاموش") { Interactable = false, Grow = 1 },
+                        new Button("فشرده") { Name = "Held", Grow = 1 })),
                 Card("کلیدها",
                     new Toggle("ورود با گذرواژه") { IsOn = true },
                     new Toggle("فقط هم‌گروهی‌ها"),
-                    Line(new Toggle("قوانین را پذیرفتم", ToggleKind.Check) { IsOn = true, Grow = 1 }, new Toggle("بی‌صدا", ToggleKind.Check) { Interactable = false })),
+                    Line(new Toggle("قوانین را پذیرفتم", ToggleKind.Check) { IsOn = true, Grow = 1 },
+                        new Toggle("بی‌صدا", ToggleKind.Check) { Interactable = false })),
                 Card("مقدار و فهرست",
                     new Slider { Value = .7f },
                     new Slider { Min = 1, Max = 12, Whole = true, Value = 4, Interactable = false },
@@ -68,13 +71,16 @@ static class WidgetPage
                         Children =
                         [
                             Ring(.25f, FillWay.Clockwise), Ring(.6f, FillWay.CounterClockwise), Ring(.5f, FillWay.FromRight), Ring(.7f, FillWay.FromBottom),
-                            new Panel { Style = new() { Radius = 99, Border = new(lamp, 6) }, Clips = true, Size = new(108), Children = [new Image { Anchor = Anchor.Fill, Made = Pictures.Face, Fit = Fit.Cover }] },
+                            new Panel { Style = new() { Radius = 99, Border = new(lamp, 6) }, Clips = true, Size = new(108),
+                                Children = [new Image { Anchor = Anchor.Fill, Made = Pictures.Face, Fit = Fit.Cover }] },
                             new Panel { Style = new() { Radius = 24, Picture = "room/lamp", Fit = Fit.Cover, Fill = night }, Size = new(180, 108) },
                         ],
                     }),
                 Card("چیدمان",
-                    new Row { Wraps = true, Spacing = 14, Children = [Chip("شهروند"), Chip("پزشک"), Chip("کارآگاه"), Chip("رویین‌تن"), Chip("پدرخوانده"), Chip("تک‌تیرانداز"), Chip("قاضی")] },
-                    new Grid { Columns = 6, Spacing = 14, Children = [.. Enumerable.Range(1, 12).Select(n => new Panel { Style = chip with { Radius = 18 }, Children = [new Label($"{n}") { Style = small }] })] }),
+                    new Row { Wraps = true, Spacing = 14,
+                        Children = [Chip("شهروند"), Chip("پزشک"), Chip("کارآگاه"), Chip("رویین‌تن"), Chip("پدرخوانده"), Chip("تک‌تیرانداز"), Chip("قاضی")] },
+                    new Grid { Columns = 6, Spacing = 14, Children = [.. Enumerable.Range(1, 12)
+                        .Select(n => new Panel { Style = chip with { Radius = 18 }, Children = [new Label($"{n}") { Style = small }] })] }),
             ],
         };
     }

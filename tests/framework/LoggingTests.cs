@@ -59,7 +59,8 @@ public sealed class LoggingTests : IDisposable
                 return Task.FromResult(answer);
             }).Detach(this);
         Assert.Equal(2, heard.Count);
-        Assert.All(heard, static text => Assert.True(text.Contains("Boom", StringComparison.Ordinal) && text.Contains("[10]", StringComparison.Ordinal) && !text.Contains("[9]", StringComparison.Ordinal)));
+        Assert.All(heard, static text => Assert.True(text.Contains("Boom", StringComparison.Ordinal) && text.Contains("[10]", StringComparison.Ordinal)
+            && !text.Contains("[9]", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public class PurchaseTests
         {
             made = PopupWindows.StoreProductPurchase();
             var hud = new MasterWorkerPopupHud { groups = [made, PopupWindows.Message()] };
-            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), hud]).Append(new Canvas { Children = [.. hud.groups.Select(static group => group.View)] });
+            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), hud])
+                .Append(new Canvas { Children = [.. hud.groups.Select(static group => group.View)] });
         });
         clock.Add(phone);
         phone.Run(() => phone.Scenes.Load("shop").Detach("test"));

@@ -18,7 +18,8 @@ public class AssetBundleTests
 
         Assert.Equal("1-1-0-1", Assert.IsType<OutfitCustom>(clock.Ask(process, new MasterJobGetAsset("1-1-0-1", "Outfit")).Asset).id);
         Assert.IsType<ItemObject>(clock.Ask(process, new MasterJobGetAsset("1-1-0-1", "Item")).Asset);
-        Assert.IsType<ItemObject>(clock.Ask(process, new MasterJobGetAssetFromVellResource(new VellResourcesObject("Items/Item(1-1-0-1).asset"), EnumItemType.ItemObject)).Asset);
+        Assert.IsType<ItemObject>(clock.Ask(process,
+            new MasterJobGetAssetFromVellResource(new VellResourcesObject("Items/Item(1-1-0-1).asset"), EnumItemType.ItemObject)).Asset);
         Assert.IsType<Picture>(clock.Ask(process, new MasterJobGetAssetFromVellResource(new VellResourcesImage("icons/coin"), EnumItemType.Sprite)).Asset);
         Assert.False(clock.Ask(process, new MasterJobGetAsset("1-1-0-1", "Emoji")).Success);
         Assert.False(clock.Ask(process, new MasterJobGetAsset("../../secret", EnumItemType.Sprite)).Success);

@@ -80,7 +80,8 @@ public sealed class BackendAnswerTests : IDisposable
         {
             MasterJobManager.SubscriptJob(this, (MasterJobGetTargetMarket _) => new MasterJobGetTargetMarketCallback(EnumMarketTarget.ZarinPal));
             MasterJobManager.SubscriptJob(this, (MasterJobPurchaseProduct job) =>
-                new MasterJobPurchaseProductCallback(pays && job is { IsPackage: true, Sku: "i", Amount: 150, InvoiceId: 77 }, job.Sku, "paid", job.MarketTarget));
+                new MasterJobPurchaseProductCallback(pays && job is { IsPackage: true, Sku: "i", Amount: 150, InvoiceId: 77 }, job.Sku, "paid",
+                    job.MarketTarget));
         });
         var bought = "";
         client.Ask(() => new ModuleShowOffer().Execute(new(

@@ -75,7 +75,8 @@ public class CustomizationTests
     [InlineData(null, true)]
     public void Hair_rises_only_above_hats_that_leave_it_free(string? shape, bool isSeen)
     {
-        worker.ApplyNewItem(new() { type = OutfitSlotType.Hair, elements = [null, new("figures/hair/beehive")], color = Colour.Of(0xFF0000) }, "1-1-0-1", 0, "");
+        worker.ApplyNewItem(new() { type = OutfitSlotType.Hair, elements = [null, new("figures/hair/beehive")], color = Colour.Of(0xFF0000) },
+            "1-1-0-1", 0, "");
         worker.ApplyNewItem(Piece(OutfitSlotType.Helmet, null, null, new("figures/hat/skullcap"), shape is null ? null : new(shape)), "1-1-0-2", 0, "");
         ShowInMirror();
         Assert.Equal(isSeen, Pixel(177, 35) is { Red: > 150, Green: < 50 });

@@ -113,7 +113,8 @@ public sealed class DeckTests : IDisposable
         Assert.True(town.Servers[0].Has<MatchData>(out var match));
         var deck = DeckInformation.Read(match.Deck);
         Assert.Equal(("Classic", Name, 15, true), (match.SetupName, deck.Name, deck.Settings.SpeakTime, deck.OffersCanBeRefused));
-        Assert.Equal([CharacterNames.MafiaNegotiator, CharacterNames.MafiaSimple, CharacterNames.Citizen, CharacterNames.Detective, CharacterNames.Doctor], deck.Roles);
+        Assert.Equal([CharacterNames.MafiaNegotiator, CharacterNames.MafiaSimple, CharacterNames.Citizen, CharacterNames.Detective,
+            CharacterNames.Doctor], deck.Roles);
         var spoke = false;
         town.Servers[0].Do(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent _) => spoke = true));
         town.Until(() => spoke, "The first turn", 200);
@@ -146,7 +147,8 @@ public sealed class DeckTests : IDisposable
         phone.Tap("Delete deck");
         Hears(phone, "مال قهوه‌خانه است");
 
-        string[] Kept() => [.. JsonSerializer.Deserialize<DeckInformation[]>(town.Clock.Await(phone.Process, () => VellApi.GetCustomData("Deck-List"))!)!.Select(static deck => deck.Name)];
+        string[] Kept() => [.. JsonSerializer.Deserialize<DeckInformation[]>(town.Clock.Await(phone.Process, () => VellApi.GetCustomData("Deck-List"))!)!
+            .Select(static deck => deck.Name)];
     }
 
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
@@ -163,7 +165,9 @@ public sealed class DeckTests : IDisposable
         Shoot("edit");
         phone.Tap("Place 1");
         Shoot("roles");
-        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobViewDeck(Window(phone).board.Read("نقش‌های همیشگی بچه‌های محله") with { OffersCanBeRefused = true }, static () => { })).Detach(this));
+        phone.Process.Do(() =>
+            MasterJobManager.DoJob(new MasterJobViewDeck(Window(phone).board.Read("نقش‌های همیشگی بچه‌های محله") with { OffersCanBeRefused = true },
+            static () => { })).Detach(this));
         Shoot("viewer");
         Assert.Empty(town.Errors);
 

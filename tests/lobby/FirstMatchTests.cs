@@ -8,7 +8,8 @@ namespace Tarnwick.Tests.Lobby;
 public sealed class FirstMatchTests : Quarter
 {
     static IEnumerable<string> Bubbles(GameProcess phone) =>
-        phone.Scenes.All<UiContentMiniPopup>().Where(static bubble => bubble.IsVisible).SelectMany(static bubble => bubble.Children[0].Children).OfType<Label>().Select(static label => label.Text);
+        phone.Scenes.All<UiContentMiniPopup>().Where(static bubble => bubble.IsVisible).SelectMany(static bubble => bubble.Children[0].Children).OfType<Label>()
+            .Select(static label => label.Text);
 
     [Fact]
     public void NewcomersAreShownEachThingOnce_AndWhoeverKnowsHisWayNothing()
@@ -25,13 +26,15 @@ public sealed class FirstMatchTests : Quarter
         phone.Do(() =>
         {
             MasterJobManager.RemoveSubscriptJob<MasterJobAddEventTracer>();
-            MasterJobManager.SubscriptJob(this, (MasterJobAddEventTracer told) => counted.Add($"{told.EventName} {string.Join(' ', told.Custom ?? new Dictionary<string, object>())}"));
+            MasterJobManager.SubscriptJob(this,
+                (MasterJobAddEventTracer told) => counted.Add($"{told.EventName} {string.Join(' ', told.Custom ?? new Dictionary<string, object>())}"));
         });
         Press(phone, "Play");
         Town.Clock.Run(4);
         Press(other, "Play");
         Town.Until(() => Sits(phone) && Sits(other), 40);
-        Assert.Matches(@"^ScoreMatch Found \[Queue Time, \d+\.\d+\]$", counted.Find(static told => told.StartsWith("ScoreMatch Found", StringComparison.Ordinal)));
+        Assert.Matches(@"^ScoreMatch Found \[Queue Time, \d+\.\d+\]$",
+            counted.Find(static told => told.StartsWith("ScoreMatch Found", StringComparison.Ordinal)));
         Assert.Contains("Start a Match [Random, Classic]", counted);
 
         const string role = "نقشت یادت رفت؟ این‌جاست.", reaction = "بی‌صدا هم می‌شود جواب داد.";

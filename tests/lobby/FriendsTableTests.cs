@@ -52,11 +52,13 @@ public class FriendsTableTests
             {
                 MaxPlayer = seats, MaxWatchMan = 2, Setup = "Classic", CanStart = true, Deck = """{"Name":"نقش‌های همیشگی بچه‌های محله","Roles":[2,4]}""",
             }, []));
-            hud.PlayersStatusesChanged(new("table", "", Enumerable.Range(1, players + 2).ToDictionary(static seat => Player(seat).UniqId, static seat => Math.Min(seat - 1, 2))));
+            hud.PlayersStatusesChanged(new("table", "",
+                Enumerable.Range(1, players + 2).ToDictionary(static seat => Player(seat).UniqId, static seat => Math.Min(seat - 1, 2))));
             hud.MatchPlayerChanged(new(
                 [new("WatchMan", [Player(players + 1), Player(players + 2)], 0, 2), new("Player", [.. Enumerable.Range(1, players).Select(Player)], 4, seats)],
                 new() { ["2"] = Player(2).DisplayName }, [], false));
-            hud.PlayerReadyStatusChanged(new("table", Enumerable.Range(1, players + 2).ToDictionary(static seat => Player(seat).UniqId, static seat => seat % 2 == 1)));
+            hud.PlayerReadyStatusChanged(new("table",
+                Enumerable.Range(1, players + 2).ToDictionary(static seat => Player(seat).UniqId, static seat => seat % 2 == 1)));
             hud.LobbyMessageReceived(new("5", Player(5).DisplayName, "سلام به همه، من آمدم و چای هم آورده‌ام؛ کی شروع می‌کنیم؟"));
             hud.VoiceReceived(new("6", true));
         });

@@ -18,7 +18,8 @@ public sealed class FriendsTests : IDisposable
         return (a, b);
     }
 
-    static bool Sees(SocialPhone one, SocialPhone other) => one.Client.Friends.GetValueOrDefault(other.Guest.Id) is { Relation: EnumFriendStatus.Friend, Online: true };
+    static bool Sees(SocialPhone one, SocialPhone other) =>
+        one.Client.Friends.GetValueOrDefault(other.Guest.Id) is { Relation: EnumFriendStatus.Friend, Online: true };
 
     [Fact]
     public void TwoFindEachOtherAndWrite()

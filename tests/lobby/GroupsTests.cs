@@ -115,7 +115,8 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Chat options");
         a.Answer("گروه را ببند");
         a.Answer("ببندش");
-        town.Until(() => a.Client.Groups.Count + b.Client.Groups.Count == 0 && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end");
+        town.Until(() => a.Client.Groups.Count + b.Client.Groups.Count == 0
+            && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end");
         Assert.Empty(town.Errors);
     }
 
@@ -198,7 +199,8 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Agree to rules");
         a.Tap("Save group");
         a.Answer("ببینم");
-        town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems && a.Process.Shows(gems), "Seeing them");
+        town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems
+            && a.Process.Shows(gems), "Seeing them");
         Assert.Single(a.Client.Groups);
         Assert.Empty(town.Errors);
     }

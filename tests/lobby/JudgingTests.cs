@@ -25,7 +25,8 @@ public sealed class JudgingTests : IDisposable
         File.Delete(clip);
     }
 
-    void Accuse() => town.Books.Play("m", [accuser.Guest, accused.Guest], new MatchReport(Collusion, accused.Guest.Id, [accuser.Guest.Id], 2, CharacterNames.Doctor, [clip]));
+    void Accuse() => town.Books.Play("m", [accuser.Guest, accused.Guest],
+        new MatchReport(Collusion, accused.Guest.Id, [accuser.Guest.Id], 2, CharacterNames.Doctor, [clip]));
 
     /// <summary>Opens the screen and closes its first explanations.</summary>
     static void OpenJudging(SocialPhone phone, string page = "")
@@ -56,7 +57,8 @@ public sealed class JudgingTests : IDisposable
         town.Until(() => judge.Reads("0:02"), "What he said");
         judge.Tap("Listen from start");
         town.Until(() => judge.Reads("0:04"), "What he said, again from its start");
-        judge.Process.Do(() => judge.Process.Scenes.All<Recording>().First(static one => one.Canvas is not null && one.IsActive).Below<Slider>().Single().Value = .8f);
+        judge.Process.Do(() => judge.Process.Scenes.All<Recording>().First(static one => one.Canvas is not null && one.IsActive).Below<Slider>()
+            .Single().Value = .8f);
         town.Until(() => judge.Reads("0:01"), "The last word", .5);
         var record = judge.Seen<Button>().Single(static button => button.Name == "Record verdict");
         Assert.False(record.Interactable);
@@ -117,7 +119,8 @@ public sealed class JudgingTests : IDisposable
         accuser.Answer("گزارش بده");
         town.Until(() => accuser.Reads("پیش صاحب قهوه‌خانه است"), "Thanks");
         accuser.ClosePopup();
-        var seal = System.Text.Encoding.UTF8.GetString(town.Books.Visit("reports", SocialTown.Key, isPost: false).Body).Split("name=\"seal\" value=\"")[1].Split('"')[0];
+        var seal = System.Text.Encoding.UTF8.GetString(town.Books.Visit("reports", SocialTown.Key, isPost: false).Body)
+            .Split("name=\"seal\" value=\"")[1].Split('"')[0];
         town.Books.Visit("reports", SocialTown.Key, isPost: true, ("id", 1), ("guilty", 1), ("seal", seal));
 
         OpenJudging(accuser, "Judged reports");

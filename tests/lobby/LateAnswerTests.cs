@@ -27,7 +27,8 @@ public sealed class LateAnswerTests : Quarter
             Leave(static () => { });
         }
         Town.Clock.Run(2);
-        string[] buttons = [.. phone.Scenes.All<Button>().Where(static button => button is { Canvas: not null, Pressed: not null, Interactable: true }).Select(static button => button.Name).Distinct()];
+        string[] buttons = [.. phone.Scenes.All<Button>().Where(static button => button is { Canvas: not null, Pressed: not null, Interactable: true })
+            .Select(static button => button.Name).Distinct()];
         foreach (var name in buttons)
         {
             var before = Town.Errors.Count;

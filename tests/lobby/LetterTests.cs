@@ -36,7 +36,8 @@ public sealed class LetterTests : IDisposable
         Assert.Contains("سکه‌هایم نرسید", page, StringComparison.Ordinal);
         Assert.Equal("image/png", town.Books.Visit("file", SocialTown.Key, isPost: false, ("id", 1)).Type);
         town.Pass(5);
-        town.Books.Visit("letter", SocialTown.Key, isPost: true, ("id", 1), ("text", "رسید؛ ببین!"), ("seal", page.Split("name=\"seal\" value=\"")[1].Split('"')[0]));
+        town.Books.Visit("letter", SocialTown.Key, isPost: true, ("id", 1), ("text", "رسید؛ ببین!"),
+            ("seal", page.Split("name=\"seal\" value=\"")[1].Split('"')[0]));
         // The answer appears while the player has the letter open.
         town.Until(() => phone.Reads("رسید؛ ببین!"), "The answer", 15);
 

@@ -9,7 +9,8 @@ public sealed class LimitTests
     static ReportJobInfo Part(int id, int minutes, string impact = "Temporary", string status = "IsActive", string reason = "") =>
         new(id, 0, 0, reason, 1, "limit", impact, status, minutes, default, default);
 
-    static LimitConditionInfo Told(string name, int current, int target, string since = "2026-01-10 12:00:00") => new(1, name, current, target, Date.Read(since));
+    static LimitConditionInfo Told(string name, int current, int target, string since = "2026-01-10 12:00:00") =>
+        new(1, name, current, target, Date.Read(since));
 
     [Fact]
     public void PunishmentsAreServedOneAfterAnother() => new GameProcess("phone").Do(() =>

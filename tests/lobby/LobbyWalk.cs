@@ -43,7 +43,8 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         {
             // Matches are checked by a test of their own.
             if (!IsInLobby(phone)) return;
-            if (entry.Tag is MasterJobManager.Unanswered or MasterBroadcast.Unheard || entry.Tag.StartsWith("Second ", StringComparison.Ordinal)) vain.Add($"{entry.Tag}: {entry.Text}");
+            if (entry.Tag is MasterJobManager.Unanswered or MasterBroadcast.Unheard || entry.Tag.StartsWith("Second ", StringComparison.Ordinal))
+                vain.Add($"{entry.Tag}: {entry.Text}");
         });
         var touches = 0;
         for (var here = Look(phone); Next(here) is { } touch && touches < Most; touches++)
@@ -70,12 +71,14 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         var group = me.Get("RequestToCreateGroup", ("group_name", "رفیقان"))["group_id"]!;
         foreach (var other in (Guest[])[friend, stranger]) other.Get("GroupRequest", ("request", "Join"), ("group_id", group));
         me.Get("GroupRequest", ("request", "Accept"), ("group_id", group), ("target_unique_id", friend.Id));
-        House.Backend.MatchBegan(new() { MatchId = "old", Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = [me.Device] }, new Dictionary<string, string>());
+        House.Backend.MatchBegan(new() { MatchId = "old", Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = [me.Device] },
+            new Dictionary<string, string>());
         House.Backend.MatchEnded("old", new("old", TeamNames.Citizen, 1800, 3, true,
         [
             new()
             {
-                UniqId = me.Id, DisplayName = name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50,
+                UniqId = me.Id, DisplayName = name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor,
+                Team = TeamNames.Citizen, Score = 50,
                 Scores = [new("Health", Score: 7, Type: "Character", Accuracy: -1)],
             },
         ], []));
@@ -92,13 +95,15 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
         while (queue.TryDequeue(out var screen))
             foreach (var touch in screen == here.Screen ? here.Things.Keys : seen[screen].AsEnumerable())
             {
-                if ((ways.GetValueOrDefault((screen, touch)).To ?? touched.GetValueOrDefault(touch)) is not { } there || !first.TryAdd(there, first[screen] ?? touch)) continue;
+                if ((ways.GetValueOrDefault((screen, touch)).To ?? touched.GetValueOrDefault(touch)) is not { } there
+                    || !first.TryAdd(there, first[screen] ?? touch)) continue;
                 if (HasNews(there)) return first[there];
                 queue.Enqueue(there);
             }
         // If no way is known, such as to the second of two gifts, the least tried touch is repeated.
         return !seen.Keys.Any(HasNews) ? null
-            : here.Things.Keys.Where(touch => ways.GetValueOrDefault((here.Screen, touch)).Times < Tries).MinBy(touch => ways.GetValueOrDefault((here.Screen, touch)).Times);
+            : here.Things.Keys.Where(touch => ways.GetValueOrDefault((here.Screen, touch)).Times < Tries)
+                .MinBy(touch => ways.GetValueOrDefault((here.Screen, touch)).Times);
     }
 
     bool HasNews(string screen) => !seen[screen].IsSubsetOf(touched.Keys);
@@ -146,10 +151,12 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
             foreach (var canvas in phone.The<Screen>().Canvases()) canvas.LayoutNow();
             var pages = phone.Scenes.All<ScrollView>().FirstOrDefault(static view => view.Name == "Menu");
             var menu = $"Menu {pages?.ContentPosition.X / pages?.Rect.Width:0}";
-            var views = phone.Scenes.All<View>().Where(static view => view.IsVisible && view.Canvas is not null && view.Get<PopupGroupHasTimer>() is null).ToArray();
+            var views = phone.Scenes.All<View>().Where(static view => view.IsVisible && view.Canvas is not null
+                && view.Get<PopupGroupHasTimer>() is null).ToArray();
             screen = string.Join('+', views.Select(NameOf).Prepend(menu));
             var found = phone.Scenes.All<Widget>().Where(static thing => thing.Canvas is not null && CanBeTouched(thing))
-                .GroupBy(static thing => thing.Parent).SelectMany(static here => here.Count() > Many ? here.GroupBy(Kind).SelectMany(static alike => alike.Take(Enough)) : here)
+                .GroupBy(static thing => thing.Parent).SelectMany(static here => here.Count() > Many
+                    ? here.GroupBy(Kind).SelectMany(static alike => alike.Take(Enough)) : here)
                 .Where(thing => IsReached(thing) || Above(thing).OfType<ScrollView>().Any(list => list.Vertical && IsReached(list)));
             // Questions are answered last: a yes may end the walk.
             var top = views.LastOrDefault(static view => view.Escaped is not null);
@@ -176,7 +183,8 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
 
     static string NameOf(View view) => view.Get<PopupGroup>()?.Request is { } popup ? $"{popup.GetGroupName()} {popup.GetPopupName()}" : Kind(view.Name);
 
-    static string NameOf(Widget thing) => Kind(thing.Name.Length > 0 ? thing.Name : thing is Button { Text.Length: > 0 } button ? button.Text : thing.GetType().Name);
+    static string NameOf(Widget thing) =>
+        Kind(thing.Name.Length > 0 ? thing.Name : thing is Button { Text.Length: > 0 } button ? button.Text : thing.GetType().Name);
 
     /// <summary>The name up to its first digit: numbers only distinguish things of one kind.</summary>
     static string Kind(string name) => string.Concat(name.TakeWhile(static c => !char.IsDigit(c)));

@@ -176,7 +176,8 @@ public sealed class MenuTests : IDisposable
     {
         Press("Medals");
         phone.Clock.Run(.5);
-        var own = Assert.Single(All<UiContentMedal>(), static medal => medal.Below<Image>().Any(static image => image is { Picture: "icons/check", IsActive: true }));
+        var own = Assert.Single(All<UiContentMedal>(),
+            static medal => medal.Below<Image>().Any(static image => image is { Picture: "icons/check", IsActive: true }));
         Assert.Equal(1, own.medalId);
         Assert.Contains("30", own.Below<Label>().Select(static label => label.Text));
     }

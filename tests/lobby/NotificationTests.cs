@@ -22,7 +22,8 @@ public sealed class NotificationTests : IDisposable
     {
         client.SignIn();
         client.Clock.Run(2);
-        return [.. client.Server.Requests.Select(static request => request.Path).Where(static path => path.Contains("RegID")).Select(static path => path[..path.IndexOf("&Hash", StringComparison.Ordinal)])];
+        return [.. client.Server.Requests.Select(static request => request.Path).Where(static path => path.Contains("RegID"))
+            .Select(static path => path[..path.IndexOf("&Hash", StringComparison.Ordinal)])];
     }
 
     [Fact]

@@ -26,7 +26,8 @@ public sealed class RecordsTests : IDisposable
     void Play(string match)
     {
         var me = door.Me;
-        door.House.Backend.MatchBegan(new() { MatchId = match, Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = ["own phone"] }, new Dictionary<string, string>());
+        door.House.Backend.MatchBegan(new() { MatchId = match, Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = ["own phone"] },
+            new Dictionary<string, string>());
         door.House.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 1800, 3, true,
         [
             new() { UniqId = me.Id, DisplayName = me.Name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50,
@@ -122,7 +123,8 @@ public sealed class RecordsTests : IDisposable
             Press("New name confirm");
             door.Clock.Run(2);
             Assert.Equal((name, told), (name, IsOpen<RenameSheet>()));
-            Assert.Equal((name, gems), (name, door.House.Ask("GetCurrency", ("device_id", "own phone"), ("unique_id", door.Me.Id))["response"]!["currency"]!["gem"]!.GetValue<int>()));
+            Assert.Equal((name, gems),
+                (name, door.House.Ask("GetCurrency", ("device_id", "own phone"), ("unique_id", door.Me.Id))["response"]!["currency"]!["gem"]!.GetValue<int>()));
             if (told) door.ClosePopup();
             if (told) Press("New name close");
             door.Clock.Run(1);

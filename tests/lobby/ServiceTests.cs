@@ -240,6 +240,7 @@ public sealed class ServiceTests : IDisposable
             .Where(static request => request.Path.Contains("SeenNews"))
             .Select(static request => $"{Field(request.Body, "news_id")} {Field(request.Body, "interact")}").Order());
 
-        static string Field(string form, string name) => Array.Find(form.Split('&'), field => field.StartsWith($"{name}=", StringComparison.Ordinal))![(name.Length + 1)..];
+        static string Field(string form, string name) =>
+            Array.Find(form.Split('&'), field => field.StartsWith($"{name}=", StringComparison.Ordinal))![(name.Length + 1)..];
     }
 }

@@ -114,7 +114,8 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     public void Answer(string answer)
     {
         Button? found = null;
-        Town.Until(() => (found = Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups")) is not null, $"An answer \"{answer}\" for {Guest.Name}");
+        Town.Until(() => (found = Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups")) is not null,
+            $"An answer \"{answer}\" for {Guest.Name}");
         Town.Clock.Run(.4);
         Process.Do(() => Process.The<Input>().TapOn(found!));
         Town.Clock.Run(.2);
@@ -162,7 +163,8 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         while (Seen<Widget>().Any(static widget => widget.Get<PopupGroup>() is { groupName: PopupGroupName.RulingMessageCitizen, Request: not null }))
         {
             // A touch could also reach the menu behind.
-            Process.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(this));
+            Process.Do(() =>
+                MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(this));
             Town.Clock.Run(1);
         }
     }

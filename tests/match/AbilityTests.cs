@@ -53,7 +53,8 @@ public class AbilityTests
         var other = deck.First(role => role != own);
         foreach (var role in new[] { "", "nobody", $"{own}", $"{CharacterNames.Reporter}", $"{other}" })
         {
-            table.Table.Phones[1].Send(CommandNames.UseAbility, new("Ability-Id", "Guess"), new("Command", "Use"), new("Target-Id", "player-1"), new("Role-Id", role));
+            table.Table.Phones[1].Send(CommandNames.UseAbility, new("Ability-Id", "Guess"), new("Command", "Use"), new("Target-Id", "player-1"),
+                new("Role-Id", role));
             table.Table.Clock.Run(.5);
         }
         var use = Assert.IsType<SceneObject>(Assert.Single(ScriptedTable.Core(table.Table.Server).List()!));

@@ -10,7 +10,8 @@ namespace Tarnwick.Tests.Match;
 public class ExchangeTests
 {
     /// <summary>Each role once.</summary>
-    static readonly CharacterNames[] deck = [Dun, Detective, Doctor, Citizen, MafiaSimple, Sniper, Armored, MafiaNegotiator, Reporter, Hybird_Citizen_SimpleCitizen];
+    static readonly CharacterNames[] deck = [Dun, Detective, Doctor, Citizen, MafiaSimple, Sniper, Armored, MafiaNegotiator, Reporter,
+        Hybird_Citizen_SimpleCitizen];
 
     /// <summary>What each role does at night, and in which turn. The sniper's shot is left out, because everybody sees its result at dawn.</summary>
     static readonly Dictionary<CharacterNames, (string Turn, string Action)> deeds = new()
@@ -57,7 +58,8 @@ public class ExchangeTests
         public Evening(CharacterNames[] concerned, CharacterNames[] roles)
         {
             var settings = DeckInformationSettings.Create() with { SpeakTime = 8, NighPhaseTime = 6 };
-            table = new(deck.Length, seed: 30, match => match with { Deck = (new DeckInformation("", roles, settings, []) { Pace = .2f }).Write() }, plays: true);
+            table = new(deck.Length, seed: 30,
+                match => match with { Deck = (new DeckInformation("", roles, settings, []) { Pace = .2f }).Write() }, plays: true);
             // One additional message would shift all later random delays.
             table.Network.Jitter = 0;
             foreach (var phone in table.Phones)

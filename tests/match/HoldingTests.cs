@@ -116,7 +116,8 @@ public class HoldingTests
         var addons = table.Table.Server.Scenes.Find<MasterWorkerAddons>()!;
         table.Do(() => addons.AddAddon("Extra").Detach("test"));
         table.Do(() => addons.ExecuteAddon("Extra"));
-        int Runs(int phone) => table.Table.Phones[phone].Process.Scenes.Find<MasterWorkerAddons>()!.FindAddon("Extra")?.AddonSceneObject.Names()!.Get<int>("Runs") ?? 0;
+        int Runs(int phone) =>
+            table.Table.Phones[phone].Process.Scenes.Find<MasterWorkerAddons>()!.FindAddon("Extra")?.AddonSceneObject.Names()!.Get<int>("Runs") ?? 0;
         Assert.Equal((0, 1), (Runs(0), Runs(1)));
 
         foreach (var phone in table.Table.Phones.Skip(1))

@@ -15,7 +15,8 @@ public class IndicatorTests
         table.JoinAll();
         var characters = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
         table.Clock.Await(table.Server, characters.DealCharacters);
-        table.Server.Run(() => characters.GetCharacterByRole(CharacterNames.Commando)!.FindWorker<WorkerAttribute>()!.DecreaseAttribute(AttributesData.ATTRIBUTE_AMO, 1));
+        table.Server.Run(() => characters.GetCharacterByRole(CharacterNames.Commando)!.FindWorker<WorkerAttribute>()!
+            .DecreaseAttribute(AttributesData.ATTRIBUTE_AMO, 1));
         var told = new Dictionary<string, string[]>();
         foreach (var phone in table.Phones)
             phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ReceiveListIndicatorEvent list) => { told[phone.Id] = list.IndicatorList; }));

@@ -123,7 +123,8 @@ public class LeavingTests(ITestOutputHelper output)
 
         int Living(GameProcess of) => table.Clock.Ask(of, new MasterJobGetAllPlayers(false)).Players.Length;
 
-        void Vote() => leaver.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", table.Ask(new MasterJobGetPlayer(leaver.Id)).Player!.EntityId));
+        void Vote() =>
+            leaver.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", table.Ask(new MasterJobGetPlayer(leaver.Id)).Player!.EntityId));
 
         table.Ask(new MasterJobForceLeaveOnePlayer(leaver.Id, LeaveReasons.Moderator));
         _ = table.Server.Begin(new MasterJobTurnForVoting(TurnTitle.FirstVote, [candidate], 60, 0, VotingTag.First, false));

@@ -70,7 +70,8 @@ public class NightActionTests
         var citizen = night.Phone(Citizen);
         var offers = new List<IPlayerRequest>();
         foreach (var phone in night.Table.Phones)
-            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => { if (told.Request is { } offer) offers.Add(offer); }));
+            phone.Process.Run(() =>
+                MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => { if (told.Request is { } offer) offers.Add(offer); }));
         night.Play("Snipe, Sniper, MafiaSimple");
 
         night.Reach("NightTurn_Mafia");
@@ -238,7 +239,8 @@ public class NightActionTests
         night.Reach("NightTurn_Second");
         if (givesFakeGun) night.Choose("Gunslinger GiveFakeGun, Gunslinger, Doctor");
         var cancelled = new List<string>();
-        night.Phone(Gunslinger).Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActionCanceledSuccessfullyEvent told) => cancelled.Add(told.ActionId)));
+        night.Phone(Gunslinger).Process.Run(() =>
+            MasterBroadcast.SubscripBroadcast(this, (ActionCanceledSuccessfullyEvent told) => cancelled.Add(told.ActionId)));
         night.Choose("Gunslinger GiveRealGun, Gunslinger, Citizen");
         night.Table.Clock.Run(1);
         Assert.Equal(does is EnumActionOperation.Cancel or EnumActionOperation.Remove ? ["Gunslinger GiveFakeGun"] : [], cancelled);
@@ -311,7 +313,8 @@ public class NightActionTests
             foreach (var phone in Table.Phones)
             {
                 phone.Process.FramesASecond = 15;
-                phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => seen.Add($"{phone.Id} {told.Status.StatusName}")));
+                phone.Process.Run(() =>
+                    MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => seen.Add($"{phone.Id} {told.Status.StatusName}")));
             }
             Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => states.Add(told.To.Name)));
             Table.Network.Jitter = 0;

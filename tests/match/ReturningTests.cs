@@ -46,7 +46,8 @@ public partial class ReturningTests(ITestOutputHelper output)
     /// <summary>Everything that affects a phone's screen, except the passing seconds.</summary>
     static string[] Situation(Table table, int seat) =>
     [
-        .. table.OfTheMatch(table.Server).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal)).Select(static line => Seconds().Replace(line, "")),
+        .. table.OfTheMatch(table.Server).Where(static line => !line.StartsWith("countdown", StringComparison.Ordinal))
+            .Select(static line => Seconds().Replace(line, "")),
         $"{table.Ask(new MasterJobGetTurnedPlayerData()).Player?.ConnectionId} {table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId}",
         $"ends now: {table.Server.Scenes.Find<MasterWorkerTimer>()!.Timer <= 1}",
         .. table.OfThePlayer(table.Server, table.Phones[seat].Id).Where(static line => !line.Contains(StatusEffectsData.DISCONNECT, StringComparison.Ordinal)),

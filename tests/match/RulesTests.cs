@@ -10,7 +10,8 @@ public class RulesTests
     /// <summary>Adds players without phones.</summary>
     void Seat(int number, DeckInformationSettings? settings = null)
     {
-        table = new(number, change: match => settings is { } set ? match with { Deck = (DeckInformation.Read(match.Deck) with { Settings = set }).Write() } : match);
+        table = new(number, change: match => settings is { } set
+            ? match with { Deck = (DeckInformation.Read(match.Deck) with { Settings = set }).Write() } : match);
         table.Clock.Run(settings is null ? 0.1 : 3);
         foreach (var phone in table.Phones) table.Ask(new MasterJobAddPlayer($"device of {phone.Id}", phone.Id, phone.Id, false));
         players = table.Ask(new MasterJobGetAllPlayers(true)).Players;

@@ -232,7 +232,8 @@ public class ScenarioTests
         var roles = late.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;
         Assert.Equal(7, roles.Length);
         Assert.InRange(roles.Count(static role => role.Character.team == TeamNames.Mafia), 1, 3);
-        Assert.All(late.Phones.Take(7), phone => Assert.Single(late.Clock.Ask(phone.Process, new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters));
+        Assert.All(late.Phones.Take(7),
+            phone => Assert.Single(late.Clock.Ask(phone.Process, new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters));
         Assert.Empty(late.Errors);
     }
 

@@ -78,7 +78,8 @@ public class ScoringTests
     [InlineData("c3 m1", "1:50/150 2:-50/0")]
     // Whoever came too late for a role isn't ranked.
     [InlineData("c3 -0 m-1", "1:50/150 3:0/0 2:-50/0")]
-    [InlineData("c13 c12 c11 c10 c9 c8 c7 c6 c5 c4 c3 c2 c1", "1:50/150 2:25/125 3:15/115 4:10/110 5:5/105 6:0/0 7:0/0 8:0/0 9:-5/0 10:-10/0 11:-15/0 12:-25/0 13:-50/0")]
+    [InlineData("c13 c12 c11 c10 c9 c8 c7 c6 c5 c4 c3 c2 c1",
+        "1:50/150 2:25/125 3:15/115 4:10/110 5:5/105 6:0/0 7:0/0 8:0/0 9:-5/0 10:-10/0 11:-15/0 12:-25/0 13:-50/0")]
     public async Task PlacesAreWorthScoreAndGold(string players, string expected)
     {
         PlayerDetails[] details =

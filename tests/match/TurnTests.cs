@@ -243,6 +243,7 @@ public class TurnTests
             "First on player-1 player-2 player-3 player-4",
             "on player-1", "no longer on player-1", "on player-3", "no longer on player-3", "over",
         ], votes);
-        Assert.Equal((TurnTag.None, TurnTitle.FirstVote), (table.Ask(new MasterJobGetTurnedPlayerData()).TurnTag, table.Ask(new MasterJobGetTurnedPlayerData()).Title));
+        Assert.Equal((TurnTag.None, TurnTitle.FirstVote),
+            (table.Ask(new MasterJobGetTurnedPlayerData()).TurnTag, table.Ask(new MasterJobGetTurnedPlayerData()).Title));
     }
 }

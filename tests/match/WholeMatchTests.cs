@@ -30,8 +30,10 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Equal(players, evening.Boards.Count);
         var board = Assert.Single(evening.Boards.Values.Distinct()).Split('\n');
         Assert.Equal(players, board.Length);
-        Assert.All(board, static line => Assert.Contains(line.Contains("Mafia", StringComparison.Ordinal) ? "Mafia" : "Citizen", line, StringComparison.Ordinal));
-        Assert.Contains(board, static line => line.Contains("FirstVote", StringComparison.Ordinal) && !line.Contains("Accuracy = 0.5 }", StringComparison.Ordinal));
+        Assert.All(board,
+            static line => Assert.Contains(line.Contains("Mafia", StringComparison.Ordinal) ? "Mafia" : "Citizen", line, StringComparison.Ordinal));
+        Assert.Contains(board, static line => line.Contains("FirstVote", StringComparison.Ordinal)
+            && !line.Contains("Accuracy = 0.5 }", StringComparison.Ordinal));
         Assert.Empty(evening.Table.Errors);
     }
 
@@ -306,7 +308,8 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.Null(evening.Table.Ask(new MasterJobGetSpeakChallenger()).Player);
 
         Assert.True(evening.Reach("FirstVoting"));
-        Assert.True(table.Clock.Until(() => evening.Table.Ask(new MasterJobGetTurnedPlayerData()).Player is { } candidate && candidate.ConnectionId != forger.Id, 120));
+        Assert.True(table.Clock.Until(() => evening.Table.Ask(new MasterJobGetTurnedPlayerData()).Player is { } candidate
+            && candidate.ConnectionId != forger.Id, 120));
         var target = evening.Table.Ask(new MasterJobGetTurnedPlayerData()).Player!.ConnectionId;
         Vote(forger, other);
         Assert.Equal(0, votes);

@@ -173,7 +173,8 @@ public class WorkshopTests
         {
             var outfit = DataFile.Read<OutfitCustom>("outfit", System.Text.Encoding.UTF8.GetBytes(process.The<Clipboard>().Text))!;
             Assert.True(outfit.IsPerson);
-            Assert.Contains(outfit.slots, static slot => slot.type == OutfitSlotType.Helmet && slot.elements!.Any(static piece => piece?.Path == "figures/hat/fedora"));
+            Assert.Contains(outfit.slots, static slot => slot.type == OutfitSlotType.Helmet
+                && slot.elements!.Any(static piece => piece?.Path == "figures/hat/fedora"));
         });
         Assert.Empty(errors);
     }

@@ -24,8 +24,10 @@ public sealed class AddressTests : IDisposable
             EnumConnectMatchType.Random, phone.Id, phone.Name, phone.Device, "", 0, 0, [new("Type", "Random")])));
 
     [Theory]
-    [InlineData("""{"error_code":0,"response":{"match_maker_data":{"ip":"a","server_port":7002,"player_port":7001},"black_list":[{"unique_id":"foe"}]}}""", true, 0)]
-    [InlineData("""{"error_code":"","response":"{\"match_maker_data\":\"{\\\"ip\\\":\\\"a\\\",\\\"player_port\\\":\\\"7001\\\"}\",\"black_list\":[]}"}""", true, 0)]
+    [InlineData("""{"error_code":0,"response":{"match_maker_data":{"ip":"a","server_port":7002,"player_port":7001},"black_list":[{"unique_id":"foe"}]}}""",
+        true, 0)]
+    [InlineData("""{"error_code":"","response":"{\"match_maker_data\":\"{\\\"ip\\\":\\\"a\\\",\\\"player_port\\\":\\\"7001\\\"}\",\"black_list\":[]}"}""", true,
+        0)]
     [InlineData("""{"error_code":118,"response":null}""", false, 118)]
     [InlineData("""{"error_code":0,"response":{"match_maker_data":{"ip":"a"},"black_list":[]}}""", false, 0)]
     [InlineData("""{"error_code":0,"response":{"match_maker_data":{"ip":"a","player_port":7001}}}""", false, 1)]

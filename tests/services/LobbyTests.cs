@@ -68,7 +68,8 @@ public class LobbyTests
             phone.Hear<MessageCreateMatchFailed>();
             phone.Hear<MessageJoinLobbySuccess>();
             phone.Connect(EnumConnectMatchType.Custom,
-                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2), new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""),
+                new("Type", "Custom"), new("Action", "Create"), new("LobbyName", group), new("MaxPlayer", 10), new("MinPlayer", 2),
+                new("Deck", """{"Name":"ما","Roles":[2,4,7,7]}"""),
                 new("HaveGroupLimit", true), new("TargetGroupLimit", group), new("Groups", Groups));
             town.Until(() => phone.Last<MessageCreateMatchFailed>() is not null || phone.Last<MessageJoinLobbySuccess>() is not null);
             Assert.Equal((group, isKept), (group, phone.Last<MessageJoinLobbySuccess>() is not null));
@@ -212,11 +213,15 @@ public class LobbyTests
             """{"Roles":[3,2,7,7,7],"Settings":{"SpeakingHeadType":-9,"SpeakTime":2147483647,"NighPhaseTime":0,"DefenceVotePercent":1e-9,"ExitVotePercent":1e39},"Pace":0,"OffersCanBeRefused":true,"Name":"a\n\u202Eb\u0000 and whoever reads on gets lost"}""",
             "a b and whoever reads on gets : Sniper 3 2 7 7 7: 0 120 10 0.1 1, 1, True"
         },
-        { """{"Roles":[18,9,2,4,-1,999,7,7],"Settings":{"SpeakTime":1,"NighPhaseTime":99,"DefenceVotePercent":0.4,"ExitVotePercent":0.5},"Pace":-3}""", ": Sniper 2 4 7 7: 0 10 60 0.4 0.5, 1, False" },
-        { """{"Roles":[7,7,7,7,7,7,7,7,7,2,2,2,2,2,2,2],"Addons":[{"Id":"Status-Query"},{"Id":null},{}]}""", ": Sniper 7 7 7 7 7 7 7 7 7 2 2 2: 1 30 20 0.4 0.5, 1, False" },
-        { """{"Roles":[22,24,21,20,20],"Setup":"Classic","Addons":[{"Id":"Status-Query","Setting":"x"},{"Id":"Status-Query"},{"Id":"No-Night"}]}""", ": Hybird 22 24 21 20 20: 1 30 20 0.4 0.5, 1, False + Status-Query" },
+        { """{"Roles":[18,9,2,4,-1,999,7,7],"Settings":{"SpeakTime":1,"NighPhaseTime":99,"DefenceVotePercent":0.4,"ExitVotePercent":0.5},"Pace":-3}""",
+            ": Sniper 2 4 7 7: 0 10 60 0.4 0.5, 1, False" },
+        { """{"Roles":[7,7,7,7,7,7,7,7,7,2,2,2,2,2,2,2],"Addons":[{"Id":"Status-Query"},{"Id":null},{}]}""",
+            ": Sniper 7 7 7 7 7 7 7 7 7 2 2 2: 1 30 20 0.4 0.5, 1, False" },
+        { """{"Roles":[22,24,21,20,20],"Setup":"Classic","Addons":[{"Id":"Status-Query","Setting":"x"},{"Id":"Status-Query"},{"Id":"No-Night"}]}""",
+            ": Hybird 22 24 21 20 20: 1 30 20 0.4 0.5, 1, False + Status-Query" },
         { """{"Roles":[2,4,7]}""", "" }, { """{"Roles":[2,2,7,7]}""", "" }, { """{"Roles":[7,7,7,7]}""", "" }, { """{"Roles":[2,2,2,2]}""", "" },
-        { """{"Roles":null}""", "" }, { "null", "" }, { "[]", "" }, { """{"Roles":[2,4,7,7],"Settings":{"SpeakTime":1e99}}""", "" }, { new string('[', 7000), "" },
+        { """{"Roles":null}""", "" }, { "null", "" }, { "[]", "" }, { """{"Roles":[2,4,7,7],"Settings":{"SpeakTime":1e99}}""", "" },
+        { new string('[', 7000), "" },
     };
 
     [Theory]
@@ -243,7 +248,8 @@ public class LobbyTests
         foreach (var phone in (LobbyPhone[])[helper, guest])
             foreach (var key in (string[])["Groups", "SelectedGroupId", "CharacterCustom", "VoiceChat", "Color"])
             {
-                phone.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", phone.Id), new("Key0", key), new("Value0", new string('x', 32_000)));
+                phone.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", phone.Id), new("Key0", key),
+                    new("Value0", new string('x', 32_000)));
                 town.Clock.Run(.5);
             }
         guest.Send(CustomCommandNames.SendMessageToLobby, Lobby, new("Message", new string('x', 32_000)));
@@ -263,7 +269,8 @@ public class LobbyTests
         for (var round = 0; round < 30; round++)
         {
             for (var i = 0; i < 20; i++)
-                guest.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", guest.Id), new("Key0", "CharacterCustom"), new("Value0", new string('x', 4000)));
+                guest.Send(CustomCommandNames.ChangePlayerCustomData, Lobby, new("DataCount", 1), new("UniqId0", guest.Id), new("Key0", "CharacterCustom"),
+                    new("Value0", new string('x', 4000)));
             town.Clock.Run(.1);
         }
         Assert.InRange(told, 1, 3 * 35 * 4500);

@@ -146,7 +146,9 @@ public sealed class PaymentTests : IDisposable
         shopper.Order("gems-100");
         shopper.Pay(shopper.Visited[0]);
         var token = shopper.Visited[0].AbsolutePath.Split('/')[^1];
-        Assert.Equal(0, Guest.Error(shopper.House.Ask("RequestToCompleteInvoice", ("device_id", shopper.Device), ("unique_id", shopper.Id), ("invoice_id", 1), ("token", token))));
+        Assert.Equal(0,
+            Guest.Error(shopper.House.Ask("RequestToCompleteInvoice", ("device_id", shopper.Device), ("unique_id", shopper.Id), ("invoice_id", 1),
+            ("token", token))));
         shopper.Until(() => shopper.Reads("مبارکت باشد"));
         shopper.Clock.Run(1);
         Assert.False(shopper.Reads("منتظرت هستیم"));
@@ -329,7 +331,8 @@ public sealed class PaymentTests : IDisposable
         shopper.Press("Buy booster-30");
         shopper.Agree("1000");
         shopper.Answer("ببینم");
-        UiContentStoreProduct? Purse() => shopper.Phone.Scenes.Find<PopupGroupMiniShop>()!.View.Below<UiContentStoreProduct>().FirstOrDefault(static product => product.Name == "Buy gold-150");
+        UiContentStoreProduct? Purse() => shopper.Phone.Scenes.Find<PopupGroupMiniShop>()!.View.Below<UiContentStoreProduct>()
+            .FirstOrDefault(static product => product.Name == "Buy gold-150");
         shopper.Until(() => Purse() is not null);
         shopper.Phone.Do(Purse()!.Press);
         shopper.Clock.Run(1);
@@ -381,7 +384,8 @@ public sealed class PaymentTests : IDisposable
         var (guest, thief) = (house.Guest("مهسا"), house.Guest("دزد"));
         object Order(Guest who) => who.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
         int Complete(House at, Guest who, object invoice, string token) => shopper.Clock.Await(shopper.Phone, () => GameProcess.Current.Outside(
-            async () => Guest.Error(await at.AskInTime("RequestToCompleteInvoice", ("device_id", who.Device), ("unique_id", who.Id), ("invoice_id", invoice), ("token", token)))));
+            async () => Guest.Error(await at.AskInTime("RequestToCompleteInvoice", ("device_id", who.Device), ("unique_id", who.Id), ("invoice_id", invoice),
+                ("token", token)))));
         var token = $"{System.Text.Json.Nodes.JsonNode.Parse(shopper.House.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Body)!["Authority"]}";
         var (mine, his) = (Order(guest), Order(thief));
         Assert.Equal(154, Complete(house, guest, mine, token));

@@ -13,7 +13,8 @@ public sealed class ProfileTests
             var id = $"match {i}";
             door.House.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
             door.House.Backend.MatchEnded(id, new(id, i % 2 == 0 ? TeamNames.Citizen : TeamNames.Mafia, 60, 1, Scored: true,
-                [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor, StatisticsData = [new("CitizenTarget", "", .8f)] }], []));
+                [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor,
+                    StatisticsData = [new("CitizenTarget", "", .8f)] }], []));
         }
     }
 
@@ -56,7 +57,8 @@ public sealed class ProfileTests
         foreach (var match in (string[])["first", "second"])
         {
             door.House.Backend.MatchBegan(
-                new() { MatchId = match, Port = 0, MatchType = MatchType.Random, UniqIds = [door.Me.Id, other.Id], deviceIds = [device, other.Device] }, new Dictionary<string, string>());
+                new() { MatchId = match, Port = 0, MatchType = MatchType.Random, UniqIds = [door.Me.Id, other.Id], deviceIds = [device, other.Device] },
+                new Dictionary<string, string>());
             door.House.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, Scored: true,
                 [new() { UniqId = door.Me.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor, Left = true, LeftReasonId = 4 }], []));
             door.House.Now = door.House.Now.AddSeconds(1);

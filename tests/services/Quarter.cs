@@ -70,7 +70,8 @@ public abstract class Quarter : IDisposable
             PublicData.Instance.dataHandler.Add("ReleaseStore", "bazaar");
             var known = await VellApi.KnockKnock("-1");
             var key = known.DeviceStatusInfo!.RequestKey;
-            Assert.True(account is null ? (await VellApi.TryToSignup(key, true, "Female", name)).Success : (await VellApi.DirectSignin(key, account.Key)).Success);
+            Assert.True(account is null ? (await VellApi.TryToSignup(key, true, "Female", name)).Success
+                : (await VellApi.DirectSignin(key, account.Key)).Success);
             PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, VellApi.UniqueId);
             PublicData.Instance.dataHandler.Add(PublicDataKeys.DisplayName, name);
             await MasterJobManager.DoJob(new MasterJobInitAuthorizationManager());

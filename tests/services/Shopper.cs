@@ -119,7 +119,8 @@ sealed class Shopper : IDisposable
         Until(() => Visited.Count > before);
     }
 
-    public void Until(Func<bool> test, double seconds = 20) => Assert.True(Clock.Until(test, seconds), $"It did not happen in time. {string.Join('\n', Errors)}");
+    public void Until(Func<bool> test, double seconds = 20) =>
+        Assert.True(Clock.Until(test, seconds), $"It did not happen in time. {string.Join('\n', Errors)}");
 
     public IEnumerable<T> Seen<T>() where T : Widget => Phone.Scenes.All<T>().Where(static widget => widget.Canvas is not null);
 

@@ -31,7 +31,8 @@ public sealed class TablesTests() : Quarter(rich)
     static TablesWindow List(GameProcess phone) => Find<TablesWindow>(phone);
     static TableWindow Room(GameProcess phone) => Find<TableWindow>(phone);
     static string[] Seated(GameProcess phone) => [.. Room(phone).Seats.Where(static seat => seat.UniqId.Length > 0).Select(static seat => seat.UniqId)];
-    static bool Reads(GameProcess phone, string text) => phone.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
+    static bool Reads(GameProcess phone, string text) =>
+        phone.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
 
     void Touch(GameProcess phone, string button)
     {
@@ -77,7 +78,8 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.Equal("Sniper", Find<NewTableSheet>(owner).Choice.Setup.id);
         owner.Do(() => Find<NewTableSheet>(owner).Choice.Choose("Classic", ""));
         Touch(owner, "New table");
-        owner.Do(() => (Find<NewTableSheet>(owner).toggleCreateLobbyHavePassword.IsOn, Find<NewTableSheet>(owner).inputFieldCreateLobbyName.Text) = (true, "میز ما"));
+        owner.Do(() =>
+            (Find<NewTableSheet>(owner).toggleCreateLobbyHavePassword.IsOn, Find<NewTableSheet>(owner).inputFieldCreateLobbyName.Text) = (true, "میز ما"));
         Touch(owner, "Create table");
         CloseMessage(owner, "رمز میزت را بنویس");
         owner.Do(() => Find<NewTableSheet>(owner).inputFieldCreateLobbyPassword.Text = "گل");

@@ -52,10 +52,13 @@ public class TalkTests
                 Process.Use<Microphone>(new SyntheticMicrophone(
                     [.. Enumerable.Range(0, VoiceCodec.Rate).Select(i => i / 3200 % 2 * .2f * MathF.Sin(MathF.Tau * i * hertz / VoiceCodec.Rate))]));
                 Process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new("UniqId", id)]) }] });
-                Process.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerGlobalCommunication { client = client, Links = [transport, line, client] }]));
-                MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationMessageReceivedEvent said) => Heard.Add($"{said.Name}{(said.IsMe ? " (me)" : "")}: {said.Message}"));
+                Process.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(),
+                    new MasterWorkerGlobalCommunication { client = client, Links = [transport, line, client] }]));
+                MasterBroadcast.SubscripBroadcast(this,
+                    (GlobalCommunicationMessageReceivedEvent said) => Heard.Add($"{said.Name}{(said.IsMe ? " (me)" : "")}: {said.Message}"));
                 MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationParticipantChangedEvent told) => Heard.Add($"{told.ChannelName}: {told.Count}"));
-                MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationAudioReceivedEvent told) => Heard.Add($"{told.Name} {(told.SpeechDetected ? "speaks" : "is silent")}"));
+                MasterBroadcast.SubscripBroadcast(this,
+                    (GlobalCommunicationAudioReceivedEvent told) => Heard.Add($"{told.Name} {(told.SpeechDetected ? "speaks" : "is silent")}"));
                 MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => Heard.Add("logged out"));
             });
             clock.Add(Process);

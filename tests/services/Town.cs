@@ -62,7 +62,8 @@ sealed class Town : IMatchServers, IRegulars
         var process = Make($"server {port}");
         var server = new Server(this, process, port);
         Servers.Add(process);
-        MatchServer.Begin(process, MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = match.WatchManPass, Looks = match.Looks });
+        MatchServer.Begin(process,
+            MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = match.WatchManPass, Looks = match.Looks });
         if (ServersFail) process.Quit(code: 1);
         else if (!ServersTarry) Clock.Add(process);
         return server;

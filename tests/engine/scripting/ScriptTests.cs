@@ -220,7 +220,8 @@ public class ScriptTests
         var count = Script.Self.Child("Secrets").Variable<double>("Count");
         var actions = Put("host", new Actions
         {
-            Instructions = [new While(!count.IsMoreThan(2), [count.Becomes(count.Plus(1)), new WaitSeconds(1), Say(Script.Text($"{count} of {count.Times(1.5)}"))])],
+            Instructions = [new While(!count.IsMoreThan(2),
+                [count.Becomes(count.Plus(1)), new WaitSeconds(1), Say(Script.Text($"{count} of {count.Times(1.5)}"))])],
         });
         process.Do(() => actions.Object.Add(secrets));
 

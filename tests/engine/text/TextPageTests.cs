@@ -6,8 +6,10 @@ namespace Tarnwick.Tests.Engine;
 /// <summary>Saves pictures of texts and inputs in all their forms in the folder "screens" beside the tests.</summary>
 public class TextPageTests
 {
-    static readonly Theme theme = new() { Ink = Colour.Of(0xF5EBDD), Accent = Colour.Of(0x2FB7A8), OnAccent = Colour.Of(0x14172B), Surface = Colour.Of(0x232845) };
-    static readonly PanelStyle card = new() { Fill = Colour.Of(0x1C2042), Radius = 36, Padding = new(36, 28) }, chip = new() { Fill = Colour.Of(0x2FB7A8, .2f), Radius = 20 };
+    static readonly Theme theme = new() { Ink = Colour.Of(0xF5EBDD), Accent = Colour.Of(0x2FB7A8), OnAccent = Colour.Of(0x14172B),
+        Surface = Colour.Of(0x232845) };
+    static readonly PanelStyle card = new() { Fill = Colour.Of(0x1C2042), Radius = 36, Padding = new(36, 28) },
+        chip = new() { Fill = Colour.Of(0x2FB7A8, .2f), Radius = 20 };
     static readonly TextStyle plain = new(42, 400, theme.Ink), strong = new(42, 700, theme.Ink), title = new(32, 700, Colour.Of(0xF2A541));
 
     const string Night = "شهر در خواب است و فقط چراغ قهوه‌خانه روشن مانده؛ هر بازیکن 30 ثانیه وقت دارد تا حرف بزند.";
@@ -35,16 +37,19 @@ public class TextPageTests
                 new Label("خط وسط\nو خط دوم (همین!)") { Style = plain, Side = TextSide.Centre },
                 new Label("امتیاز -5 و +12، ساعت 21:30، 1402/05/06") { Style = plain }),
             Card("نام‌ها",
-                Line(new Label("Player_7!") { Style = strong, AsWritten = true, Grow = 1 }, new Label("(_علی_)") { Style = strong, AsWritten = true, Grow = 1 }),
+                Line(new Label("Player_7!") { Style = strong, AsWritten = true, Grow = 1 },
+                    new Label("(_علی_)") { Style = strong, AsWritten = true, Grow = 1 }),
                 new Label(LongName + LongName) { Style = strong, AsWritten = true, MaxLines = 1 },
                 new Label($"بازیکن {LongName}{LongName}") { Style = strong, MaxLines = 1 },
                 new Label("Ali گفت ۷ نفر ماند 👩‍🚀 🇮🇷") { Style = strong, AsWritten = true },
-                new Label { Style = plain, Spans = Markup.Read($"نوبت به بازیکن <color=yellow>\"{Markup.Escape("<b>Ali_")}\"</color> می رسد. <color=green><b>شهروند</b></color>") }),
+                new Label { Style = plain,
+                    Spans = Markup.Read($"نوبت به بازیکن <color=yellow>\"{Markup.Escape("<b>Ali_")}\"</color> می رسد. <color=green><b>شهروند</b></color>") }),
             Card("در جای خود", Line(Chip("رای‌گیری", 380, 90), Chip("رای‌گیری برای پدرخوانده", 300, 90), Chip("رای‌گیری برای پدرخوانده", 190, 120))),
             Card("نوشتن",
                 new TextInput { Placeholder = "نام خود را بنویسید" },
                 new TextInput("سلام Player_7 خوبی؟ 😀") { Name = "Mixed" },
-                Line(new TextInput("hunter2") { IsSecret = true, Grow = 1 }, new TextInput("09121234567") { Keyboard = Keyboard.Number, Side = TextSide.Centre, Grow = 1 }),
+                Line(new TextInput("hunter2") { IsSecret = true, Grow = 1 },
+                    new TextInput("09121234567") { Keyboard = Keyboard.Number, Side = TextSide.Centre, Grow = 1 }),
                 new TextInput(Night + "\nAli: ok, من هم هستم") { IsMultiLine = true }),
         ],
     };

@@ -11,7 +11,8 @@ static class Messages
     {
         HashSet<Assembly> layers = [];
         Add(typeof(Messages).Assembly);
-        Type[] messages = [.. layers.SelectMany(static layer => layer.GetTypes()).Where(static type => type.GetCustomAttribute<MessageAttribute>() is not null)];
+        Type[] messages = [.. layers.SelectMany(static layer => layer.GetTypes())
+            .Where(static type => type.GetCustomAttribute<MessageAttribute>() is not null)];
         return messages.Length > 100 ? messages : throw new InvalidOperationException($"Only {messages.Length} messages were found.");
 
         void Add(Assembly layer)

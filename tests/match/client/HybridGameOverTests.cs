@@ -25,10 +25,12 @@ public class HybridGameOverTests
 
     static PlayerHyBirdData Doctor => new()
     {
-        EntityId = 4, ControllerId = "player-2", DisplayName = "بازیکن 2", RoleId = nameof(CharacterNames.Doctor), GroupId = "Citizen", TotalScore = 8, Rank = 1,
+        EntityId = 4, ControllerId = "player-2", DisplayName = "بازیکن 2", RoleId = nameof(CharacterNames.Doctor), GroupId = "Citizen",
+        TotalScore = 8, Rank = 1,
         SitNumber = 2, TableScoreRank = 100, Gold = 50, MedalId = 3, MedalLevel = 2, Color = 1, Left = true, DayLeft = 2, LeftReasonId = 1, WinStatus = "Win",
         GoodPlayer = "1", AFK = "0",
-        ScoreInfos = [Line("Ability-Win", "Winner", 10), Line("Ability-Vote", "Opponent", 2), Line("Ability-Heal", "Saved", 4), Line("Ability-Win", "?", 3), Line("Ability-Vote", "Own", -2)],
+        ScoreInfos = [Line("Ability-Win", "Winner", 10), Line("Ability-Vote", "Opponent", 2), Line("Ability-Heal", "Saved", 4), Line("Ability-Win", "?", 3),
+            Line("Ability-Vote", "Own", -2)],
         TotalScoreAbilityInfos = [Total("Ability-Win", 10, 10), Total("Ability-Vote", 0, 6), Total("Ability-Hide", -2, 3)],
     };
 
@@ -51,7 +53,8 @@ public class HybridGameOverTests
         PlayerHyBirdData[] watchMen = [new() { ControllerId = "judge", DisplayName = "داور", Rank = -1, GroupId = "Watch-Men" }];
         var match = new GameOverHyBirdData
         {
-            MatchId = "m", MatchType = MatchType.Party, SetupId = "Hybird", Deck = "{}", MapId = 1, Ip = "127.0.0.1", Port = 9, WinnerGroup = "Citizen", GameTimer = 3725.4f, NightCount = 3,
+            MatchId = "m", MatchType = MatchType.Party, SetupId = "Hybird", Deck = "{}", MapId = 1, Ip = "127.0.0.1", Port = 9, WinnerGroup = "Citizen",
+            GameTimer = 3725.4f, NightCount = 3,
         };
 
         End([Doctor], [], match);
@@ -77,7 +80,8 @@ public class HybridGameOverTests
     {
         End([Doctor], [], new() { WinnerGroup = "Citizen" });
 
-        me.Process.Do(() => new InstructionList { new InstructionInvokeSetUpDetailGameOverHud("player-2") }.Start(new(), me.Process.Scenes.Find<MasterWorkerGameOverHyBirdHud>()!));
+        me.Process.Do(() => new InstructionList { new InstructionInvokeSetUpDetailGameOverHud("player-2") }.Start(new(),
+            me.Process.Scenes.Find<MasterWorkerGameOverHyBirdHud>()!));
 
         Assert.Equal(
             [
@@ -94,7 +98,8 @@ public class HybridGameOverTests
     [Fact]
     public void AMatchThatNeverGotItsTableHasNoResultButAWayHome()
     {
-        table.Server.Do(() => { MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Unknown, Allocated: false)).Detach(table.Server.Scenes.Find<MasterWorkerGameOver>()!); });
+        table.Server.Do(() =>
+            { MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Unknown, Allocated: false)).Detach(table.Server.Scenes.Find<MasterWorkerGameOver>()!); });
         table.Clock.Run(2);
 
         Assert.DoesNotContain(me.Process.Scenes.All<GameOverView>(), static page => page.IsVisible);
@@ -134,7 +139,8 @@ public class HybridGameOverTests
 
         var page = me.Process.Scenes.Find<UiContentProfileHistory>()!;
         Assert.True(page.IsVisible);
-        Assert.Superset(new HashSet<string> { "بازیکن 1", "مشتری 2", "300", "20", "5", "80" }, page.Below<Label>().Select(static label => label.Text).ToHashSet());
+        Assert.Superset(new HashSet<string> { "بازیکن 1", "مشتری 2", "300", "20", "5", "80" },
+            page.Below<Label>().Select(static label => label.Text).ToHashSet());
         Assert.Empty(table.Errors);
     }
 

@@ -55,7 +55,8 @@ public class MatchSoundTests
             MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) =>
                 Expect(told.Character.Character.team == TeamNames.Mafia ? MatchSound.MafiaDealt : MatchSound.CitizenDealt, [told.Character.ControllerId]));
             MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Expect(MatchSound.MyTurn, [turn.ControllerId]));
-            MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) => Expect(MatchSound.VoteOpened, Living().Except([vote.ControllerId])));
+            MasterBroadcast.SubscripBroadcast(this,
+                (StartVotingForSpecificPlayerEvent vote) => Expect(MatchSound.VoteOpened, Living().Except([vote.ControllerId])));
             MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) => Expect(MatchSound.VoteCounted, Living()));
             MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent _) => Expect(MatchSound.Death, expected.Keys));
             MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Expect(MatchSound.Night, expected.Keys));
@@ -71,7 +72,8 @@ public class MatchSoundTests
         table.Clock.Run(1);
 
         foreach (var (id, sounds) in expected)
-            Assert.Equal(sounds, heard[id].Select(static sound => sound.Split(' ')[0]).Where(static sound => sound is not ("LastSeconds" or "Challenge" or "Steps")));
+            Assert.Equal(sounds,
+                heard[id].Select(static sound => sound.Split(' ')[0]).Where(static sound => sound is not ("LastSeconds" or "Challenge" or "Steps")));
         Assert.Empty(table.Errors);
 
         IEnumerable<string> Living() =>

@@ -21,7 +21,8 @@ public class DuelTests
     Table Table => night.Evening.Table;
 
     void Answer(CommandNames answer) => night.Phone("Doctor").Send(
-        answer, new("EntityId", night.Evening.Entity(night.Roles["Godfather"])), new("ControllerId", night.Roles["Godfather"]), new("RequestAcceptor", night.Roles["Doctor"]));
+        answer, new("EntityId", night.Evening.Entity(night.Roles["Godfather"])), new("ControllerId", night.Roles["Godfather"]),
+        new("RequestAcceptor", night.Roles["Doctor"]));
 
     [Fact]
     public void WhoeverAcceptsHasToDefendHimselfLikeTheOther()
@@ -101,7 +102,8 @@ public class DuelTests
         var counted = 0;
         Table.Server.Run(() =>
         {
-            MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) => { if (vote.Entity.EntityId == against) counted = Math.Max(counted, vote.Count); });
+            MasterBroadcast.SubscripBroadcast(this,
+                (VoterAddedEvent vote) => { if (vote.Entity.EntityId == against) counted = Math.Max(counted, vote.Count); });
             MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) =>
             {
                 foreach (var role in vote.ControllerId == night.Roles["Detective"] ? ["Silencer", "Godfather"] : Array.Empty<string>())

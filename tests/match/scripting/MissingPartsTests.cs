@@ -9,7 +9,8 @@ public class MissingPartsTests
 {
     sealed class Nothing<T> : Setter<T>
     {
-        protected override T Read(ScriptArgs args) => (T)(typeof(T) == typeof(string) ? "" : typeof(T) == typeof(List<string>) ? new List<string>() : (object?)default(T))!;
+        protected override T Read(ScriptArgs args) =>
+            (T)(typeof(T) == typeof(string) ? "" : typeof(T) == typeof(List<string>) ? new List<string>() : (object?)default(T))!;
         public override void Set(T value, ScriptArgs args) { }
     }
 

@@ -47,7 +47,8 @@ public class NextRoleTests
         var server = night.Evening.Table.Server;
         server.Do(() => server.Scenes.Active!.Add(new SceneObject("Mourning")
         {
-            Components = [new Trigger { Event = new EventOnPlayerDie(), MayOverlap = true, Instructions = [new WaitSeconds(1), noted.Becomes(Script.Text($"{noted} {target}"))] }],
+            Components = [new Trigger { Event = new EventOnPlayerDie(), MayOverlap = true,
+                Instructions = [new WaitSeconds(1), noted.Becomes(Script.Text($"{noted} {target}"))] }],
         }));
         night.Evening.Table.Clock.Run(.1);
         foreach (var role in new[] { "Doctor", "Detective" }) night.Run(role, new InstructionKillPlayer { m_Entity = Script.Target });
@@ -136,7 +137,8 @@ public class NextRoleTests
         var next = scripts with { Tables = [new("Nights", [spell], [shield]), new("Days", [], [])] };
         server.Do(() => Assert.Empty(scripts.Lacks()));
         server.Do(() => Assert.Equal(
-            ["The table \"Nights\" has no row Ability-Spell.", "The table \"Nights\" has no column Buff-Shield.", "There is no table \"Days\"."], next.Lacks()));
+            ["The table \"Nights\" has no row Ability-Spell.", "The table \"Nights\" has no column Buff-Shield.",
+                "There is no table \"Days\"."], next.Lacks()));
         Assert.Equal(["Duel", "Night-Use", "Self-Save", "Smoke"], scripts.AllStats().Select(static stat => stat.Name).Order());
 
         night.Run("Doctor", new InstructionKillPlayer { m_Entity = new GetGameObjectGetCharacterByControllerId(target) });

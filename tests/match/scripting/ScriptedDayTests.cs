@@ -71,7 +71,8 @@ public class ScriptedDayTests
                 ],
                 NextStates = [If("Verdict", isVotedOut), Unless("Broken", isVotedOut)],
             },
-            new ScriptedState { Name = "Broken", Instructions = [new InstructionStartVoting { m_PlayerIds = speakers, m_VoteTag = "Third" }, turn.Becomes(99)], NextStates = [new("Over")] },
+            new ScriptedState { Name = "Broken", Instructions = [new InstructionStartVoting { m_PlayerIds = speakers, m_VoteTag = "Third" }, turn.Becomes(99)],
+                NextStates = [new("Over")] },
             new ScriptedState
             {
                 Name = "Verdict",
@@ -107,7 +108,8 @@ public class ScriptedDayTests
     [Fact]
     public void TheDaySendsWhoeverHasTheVotesOut()
     {
-        string[] ids = [.. table.Ask(new MasterJobGetAllPlayers(true)).Players.OrderBy(static player => player.Entity.PlayerNumber()).Select(static player => player.ConnectionId)];
+        string[] ids = [.. table.Ask(new MasterJobGetAllPlayers(true)).Players.OrderBy(static player => player.Entity.PlayerNumber())
+            .Select(static player => player.ConnectionId)];
         Assert.True(table.Clock.Until(() => CoreText("State") == "Vote", 60));
         Assert.Equal(ids, spoke);
         Assert.Equal(ids[^1], CoreText("Last"));

@@ -13,14 +13,16 @@ public class WordsTests
     {
         Components =
         [
-            new LocalNameVariables { Values = { ["Show-Ability"] = shown, ["Sort"] = sort, ["DeadCount"] = sort, ["IgnoreParameters"] = new List<string> { "DeadCount" } } },
+            new LocalNameVariables { Values = { ["Show-Ability"] = shown, ["Sort"] = sort, ["DeadCount"] = sort,
+                ["IgnoreParameters"] = new List<string> { "DeadCount" } } },
             new LocalListVariables(),
         ],
     });
 
     static readonly MatchScripts scripts = new()
     {
-        Objects = [new("Core", static () => new("Core") { Components = [new TagGameObject { Tag = GetGameObjectGetCoreVariables.Tag }, new LocalNameVariables(), new LocalListVariables()] })],
+        Objects = [new("Core", static () =>
+            new("Core") { Components = [new TagGameObject { Tag = GetGameObjectGetCoreVariables.Tag }, new LocalNameVariables(), new LocalListVariables()] })],
         Stats = [uses],
         Belongs = new Dictionary<BelongsCreateInfo, Template>
         {
@@ -41,7 +43,8 @@ public class WordsTests
             {
                 MasterBroadcast.SubscripBroadcast(heard, (CreateCustomPopupEvent e) => heard.Add($"{phone.Id}: {e.Info}"));
                 MasterBroadcast.SubscripBroadcast(heard, (EventReceivedPopupRequest e) => heard.Add($"{phone.Id}: {e.PopupName} {string.Join(' ', e.RTexts)}"));
-                MasterBroadcast.SubscripBroadcast(heard, (EventPlayerSleepChanged e) => heard.Add($"{phone.Id}: {e.Entity.ControllerId} {(e.Sleep ? "sleeps" : "wakes")}"));
+                MasterBroadcast.SubscripBroadcast(heard,
+                    (EventPlayerSleepChanged e) => heard.Add($"{phone.Id}: {e.Entity.ControllerId} {(e.Sleep ? "sleeps" : "wakes")}"));
             });
     }
 
@@ -85,7 +88,8 @@ public class WordsTests
 
         Assert.Equal(isTie, Holds(new ConditionCheckVotesAreTie(list)));
         Assert.Equal(staysTie, Holds(new ConditionCheckTieInPlayerIntegerVariable(list, "First-Votes")));
-        Run(new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = list, m_Key = "First-Votes", m_SetString = text }, new InstructionSortListIdByVote { m_Ids = list });
+        Run(new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = list, m_Key = "First-Votes", m_SetString = text },
+            new InstructionSortListIdByVote { m_Ids = list });
         Assert.Equal((most, order), (Get(text), string.Join(' ', Get(new GetStringListConvertLocalList(list)))));
     }
 
@@ -97,7 +101,8 @@ public class WordsTests
         Run(new InstructorCreateBelongs(), new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" }, End());
         Assert.Equal(("failed", 0), (Get(text), heard.Count));
 
-        var asking = new Actions { Instructions = [new InstructionUseCommand(CommandNames.StatusQueryVote) { m_AdditiveStringParams = [("ControllerId", new GetStringGetMyUniqId())] }] };
+        var asking = new Actions { Instructions = [new InstructionUseCommand(CommandNames.StatusQueryVote) { m_AdditiveStringParams = [("ControllerId",
+            new GetStringGetMyUniqId())] }] };
         Run(new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" });
         table.Phones[1].Process.Do(() =>
         {
@@ -173,14 +178,17 @@ public class WordsTests
             new InstructorCreateBelongs { m_CollectGroup = list },
             new InstructionAddScoreToAudienceOfBelongs
             {
-                m_Belogs = new GetGameObjectGetBelongs("Group", "Mafia"), m_ScoreId = "Winner", m_AbilityId = "Ability-Win", m_ScoreValue = 12, m_LimitScore = 10,
+                m_Belogs = new GetGameObjectGetBelongs("Group", "Mafia"), m_ScoreId = "Winner", m_AbilityId = "Ability-Win", m_ScoreValue = 12,
+                m_LimitScore = 10,
             },
             core.Variable<string>("Winner-Group").Becomes("Mafia"),
             new InstructionSyncAllPlayerHyBirdDataToPlayers());
 
         Assert.Equal(["Citizen", "Mafia"], Get(list)!.Select(static circle => ((SceneObject)circle!).Names()!["Name"]));
-        Assert.Equal(["player-1"], Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-1"), "Group"), "player-9")));
-        Assert.Equal(["player-9"], Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-2"), "Group"), "player-9")));
+        Assert.Equal(["player-1"],
+            Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-1"), "Group"), "player-9")));
+        Assert.Equal(["player-9"],
+            Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-2"), "Group"), "player-9")));
         Assert.Equal((1, 0), (Get(Living("Mafia")), Get(Living("Independent"))));
         var players = result!.PlayersHyBirdData;
         // The others came too late for a role, and only watch.
@@ -202,7 +210,8 @@ public class WordsTests
 
         Assert.Equal(all.Except(["MafiaSimple"]), Roles(new()));
         Assert.Equal(all.Except(["Doctor", "Sniper"]), Roles(new() { includesSelfRole = true, ignoreRoles = [CharacterNames.Doctor] }, "Sniper"));
-        Assert.Equal(all.Where(name => setup.GetDeckRoles().Any(role => role.ToString() == name)), Roles(new() { includesSelfRole = true, inGameRoles = true }));
+        Assert.Equal(all.Where(name => setup.GetDeckRoles().Any(role => role.ToString() == name)),
+            Roles(new() { includesSelfRole = true, inGameRoles = true }));
         Assert.Equal(Outside("Mafia"), Roles(new() { IgnoreGroup = true }));
         Assert.Equal(Outside("Citizen").Except(["MafiaSimple"]), Roles(new() { filterBelongs = [new("Group", "Citizen")] }));
 
@@ -222,7 +231,8 @@ public class WordsTests
                 ],
             };
             ListVariables roles = [];
-            Run(new InstructionCollectRolesByAbilityFilter { m_List = roles, m_Ability = guess, m_MyId = "player-1", m_MyRole = nameof(CharacterNames.MafiaSimple) });
+            Run(new InstructionCollectRolesByAbilityFilter { m_List = roles, m_Ability = guess, m_MyId = "player-1",
+                m_MyRole = nameof(CharacterNames.MafiaSimple) });
             return roles.OfType<string>();
         }
     }
@@ -232,9 +242,11 @@ public class WordsTests
     {
         var player = Player("player-1");
         var value = new GetGameObjectGetStatValueFromEntity(player, "Uses");
-        Run(new InstructorAddStatEntity { m_Entity = player, Stat = uses }, new InstructorDecreaseValueStatEntity { m_Entity = player, m_StatId = "Uses", m_From = 5 });
+        Run(new InstructorAddStatEntity { m_Entity = player, Stat = uses },
+            new InstructorDecreaseValueStatEntity { m_Entity = player, m_StatId = "Uses", m_From = 5 });
         Assert.Equal(0, Get(value));
-        Run(new InstructorIncreaseValueStatEntity { m_Entity = player, m_StatId = "Uses", m_From = double.NaN }, new InstructionGlobalResetStat { m_Type = "Day" });
+        Run(new InstructorIncreaseValueStatEntity { m_Entity = player, m_StatId = "Uses", m_From = double.NaN },
+            new InstructionGlobalResetStat { m_Type = "Day" });
         Assert.Equal(0, Get(value));
         Run(new InstructionGlobalResetStat { m_Type = "Night" });
         Assert.Equal(2, Get(value));
@@ -245,7 +257,8 @@ public class WordsTests
     {
         var use = new SceneObject("use")
         {
-            Components = [new LocalNameVariables()], Children = [new("Execute") { Components = [new Actions { Instructions = [new InstructionStartVoting { m_PlayerIds = list, m_VoteTag = "?" }] }] }],
+            Components = [new LocalNameVariables()],
+            Children = [new("Execute") { Components = [new Actions { Instructions = [new InstructionStartVoting { m_PlayerIds = list, m_VoteTag = "?" }] }] }],
         };
         use.Names()!["Execute"] = use.Child("Execute");
         table.Server.Do(() =>
@@ -253,7 +266,8 @@ public class WordsTests
             table.Server.Scenes.Active!.Add(use);
             table.Server.Scenes.Active!.Add(new SceneObject("deaths")
             {
-                Components = [new Trigger { Event = new EventOnPlayerDie(), MayOverlap = true, Instructions = [number.Becomes(number.Plus(1)), text.Becomes(new GetStringGetControllerIdFromEntity(Script.Target))] }],
+                Components = [new Trigger { Event = new EventOnPlayerDie(), MayOverlap = true,
+                    Instructions = [number.Becomes(number.Plus(1)), text.Becomes(new GetStringGetControllerIdFromEntity(Script.Target))] }],
             });
         });
         table.Clock.Run(0.1);

@@ -41,7 +41,8 @@ public sealed partial class AccountTests : IDisposable
     /// <summary>Requests that a phone may make before anybody has signed in.</summary>
     static readonly string[] forEverybody =
     [
-        "KnockKnock", "RequestToSignup", "RequestToTutorialSignup", "GoogleSignup", "Signup", "DirectSignin", "Login", "RequestToSignin", "RequestToForceSignin",
+        "KnockKnock", "RequestToSignup", "RequestToTutorialSignup", "GoogleSignup", "Signup", "DirectSignin", "Login", "RequestToSignin",
+        "RequestToForceSignin",
         "CompleteSignin", "RecoveryAccountWithGoogle", "RecoveryAccountWithGoogle_InGame", "GoogleAuth", "GetPlayerTotalScore", "GetMatchesInProgress",
         "ProjectStatus", "PublicIp", "WhatsMyIp", "GetGameData", "GetAssetBundleVersion", "GetInGameLinks", "GetFilters", "GetFeaturesFlag", "GetTips",
         "GetStaticInfo", "GetBpsRange", "DownloadTicketing", "GetMatchScoreData", "GetMatchRankData", "GetConvDetail", "RegisterInAppError",
@@ -146,7 +147,8 @@ public sealed partial class AccountTests : IDisposable
             way = [.. way[..2], ("mail", mail)];
             var key = house.Ask("KnockKnock", ("device_id", name), ("auth_key", "-1"))["response"]!["device_status"]!["detail"]!["request_key"]!;
             return Guest.Error(house.Ask(
-                "GoogleSignup", ("device_id", name), ("display_name", name), ("request_key", key), ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1])));
+                "GoogleSignup", ("device_id", name), ("display_name", name), ("request_key", key),
+                ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1])));
         }
         Assert.Equal((int)VellErrorCode.GoogleAlreadyAssigned, SignUp("رها", "mahsa@example.com"));
         Assert.Equal(0, SignUp("رها", "raha@example.com"));
@@ -230,7 +232,8 @@ public sealed partial class AccountTests : IDisposable
     {
         using var google = new WebServer();
         using var house = new House(google: new("https://accounts.test/auth", google.Root, "tarnwick", "secret", "https://house.test/GoogleAuth.php"));
-        var claims = Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"email":"Mahsa@example.com","email_verified":{{(isVerified ? "true" : "false")}}}""")).TrimEnd('=');
+        var claims = Convert.ToBase64String(Encoding.UTF8.GetBytes($$"""{"email":"Mahsa@example.com","email_verified":{{(isVerified ? "true" : "false")}}}"""))
+            .TrimEnd('=');
         google.Reply = Encoding.UTF8.GetBytes($$"""{"id_token":"head.{{claims}}.sign"}""");
         var (browser, clock) = (new GameProcess("browser"), new HandClock());
         clock.Add(browser);

@@ -44,7 +44,8 @@ public sealed class ConductTests : IDisposable
 
     JsonNode Pool(Guest who) => who.Get("SyncReportPoolInfo")["report_pool"]!;
 
-    string Received() => string.Join(", ", Pool(accused)["received_reports"]!.AsArray().Select(static report => $"{report!["status"]} {report["protest_status"]} {report["data_id"]}"));
+    string Received() => string.Join(", ",
+        Pool(accused)["received_reports"]!.AsArray().Select(static report => $"{report!["status"]} {report["protest_status"]} {report["data_id"]}"));
 
     int Heard(Guest who, int report) => house.Send("report/Clip", ("device_id", who.Device), ("unique_id", who.Id), ("data_id", report)).Body.Length;
 
@@ -60,7 +61,8 @@ public sealed class ConductTests : IDisposable
         Judge(judges[1], NoOpinion);
         Pass(2);
         Assert.Equal("Accept None 1", Received());
-        string Record(Guest judge) => $"{Pool(judge)["public_data"]!["accepts_case"]} {Pool(judge)["public_data"]!["rejects_case"]} {Pool(judge)["public_data"]!["in_progress_case"]}";
+        string Record(Guest judge) =>
+            $"{Pool(judge)["public_data"]!["accepts_case"]} {Pool(judge)["public_data"]!["rejects_case"]} {Pool(judge)["public_data"]!["in_progress_case"]}";
         Assert.Equal(("1 0 0", "0 0 0"), (Record(judges[0]), Record(judges[1])));
         Pass(6);
         Assert.Equal(("0", "1"), ($"{Pool(accuser)["public_data"]!["in_progress_report"]}", $"{Pool(accuser)["public_data"]!["rejects_report"]}"));
@@ -103,7 +105,8 @@ public sealed class ConductTests : IDisposable
         }
         foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTime(old, Clock.Date.AddDays(-50));
         house.Again(recordings: folder).Backend.Dispose();
-        Assert.Equal(["0.ogg", "lost/new.ogg"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
+        Assert.Equal(["0.ogg", "lost/new.ogg"],
+            Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
     }
 
     [Fact]
@@ -115,7 +118,8 @@ public sealed class ConductTests : IDisposable
         Assert.Equal((1, 1, 1), (Heard(accused, 1), Heard(judge, 1), Heard(accuser, 1)));
         Assert.Equal("", Received());
         var pulled = judge.Get("PullReport")["report_pool"]!.ToJsonString();
-        foreach (var secret in (string[])[accused.Id, accused.Name, accuser.Id, accuser.Name, folder]) Assert.DoesNotContain(secret, pulled, StringComparison.Ordinal);
+        foreach (var secret in (string[])[accused.Id, accused.Name, accuser.Id, accuser.Name, folder])
+            Assert.DoesNotContain(secret, pulled, StringComparison.Ordinal);
         Assert.Equal(2000, Heard(judge, 1));
         late.Get("PullReport");
         Judge(judge, Guilty);

@@ -49,7 +49,8 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => Take("FirstGlass")));
         Assert.Equal((899, 899), (Take("KnownFace"), Take("Nothing")));
         Assert.Equal("FirstWin", Reached());
-        Assert.Equal("0 50", string.Join(", ", guest.Get("GetUnpackedGifts")["gifts"]!.AsArray().Select(static gift => $"{gift!["item_id"]} {gift["amount"]}")));
+        Assert.Equal("0 50",
+            string.Join(", ", guest.Get("GetUnpackedGifts")["gifts"]!.AsArray().Select(static gift => $"{gift!["item_id"]} {gift["amount"]}")));
 
         int Take(string id) => guest.Try("ConsumeReward", ("reward_id", id), ("reward_group", "Achievement"), ("reward_type", ""));
         string Reached() => string.Join(' ', guest.Get("GetRewards")["reward"]!.AsArray()
@@ -61,7 +62,8 @@ public sealed class EconomyTests : IDisposable
     {
         using var other = house.Again();
         var offer = guest.Offer("gold-150");
-        var codes = AtOnce(16, i => Guest.Error((i % 2 == 0 ? house : other).Ask("TryToBuy", [("device_id", guest.Device), ("unique_id", guest.Id), .. offer])));
+        var codes = AtOnce(16,
+            i => Guest.Error((i % 2 == 0 ? house : other).Ask("TryToBuy", [("device_id", guest.Device), ("unique_id", guest.Id), .. offer])));
         Assert.Equal(new() { [0] = 2, [107] = 14 }, codes);
         Assert.Equal((500, 0), guest.Purse);
     }

@@ -11,11 +11,13 @@ sealed class House : IDisposable
 
     readonly string file;
 
-    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null, string hostKey = "", string recordings = "", GoogleClient? google = null)
+    public House(string? file = null, ApiContent? content = null, Gateway? gateway = null, string hostKey = "", string recordings = "",
+        GoogleClient? google = null)
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey, Recordings = recordings, Google = google };
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey,
+            Recordings = recordings, Google = google };
     }
 
     public static ApiContent Content => written.Value;
@@ -61,7 +63,8 @@ sealed class House : IDisposable
     /// <summary>The host opens one of his pages or sends its form, in a browser admitted by a key.</summary>
     public Reply Visit(string page, string key, bool isPost, params (string Name, object Value)[] fields)
     {
-        var pass = Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key })).Headers.FirstOrDefault(static header => header.Name == "Set-Cookie").Value ?? "=;";
+        var pass = Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key })).Headers.FirstOrDefault(static header =>
+            header.Name == "Set-Cookie").Value ?? "=;";
         return Backend.Answer(new($"host/{page}", fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"))
         {
             Pass = pass.Split('=', ';')[1], IsPost = isPost,
@@ -91,7 +94,8 @@ sealed class House : IDisposable
     public void Play(string match, Guest[] players, params MatchReport[] reports)
     {
         Backend.MatchBegan(
-            new() { MatchId = match, Port = 0, UniqIds = [.. players.Select(static player => player.Id)], deviceIds = [.. players.Select(static player => player.Device)] },
+            new() { MatchId = match, Port = 0, UniqIds = [.. players.Select(static player => player.Id)],
+                deviceIds = [.. players.Select(static player => player.Device)] },
             new Dictionary<string, string>());
         Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, true,
         [
@@ -110,7 +114,8 @@ sealed class House : IDisposable
     }
 
     /// <summary>Opens the same data in another instance of the services.</summary>
-    public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") => new(file, content, gateway, recordings: recordings) { Now = Now };
+    public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") =>
+        new(file, content, gateway, recordings: recordings) { Now = Now };
 
     public void Dispose()
     {
@@ -155,7 +160,8 @@ sealed class Guest
 
     public int Try(string tag, params (string, object)[] fields) => Error(Ask(tag, fields));
 
-    public (int Gold, int Gems) Purse => Get("GetCurrency")["currency"]! is var purse ? (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>()) : default;
+    public (int Gold, int Gems) Purse =>
+        Get("GetCurrency")["currency"]! is var purse ? (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>()) : default;
 
     /// <summary>Unpacks all waiting gifts.</summary>
     public void Unpack()

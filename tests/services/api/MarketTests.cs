@@ -23,7 +23,8 @@ public sealed class MarketTests : IDisposable
         {
             var id = $"match {i}";
             house.Backend.MatchBegan(new() { MatchId = id, Port = 0, UniqIds = [guest.Id], deviceIds = [guest.Device] }, new Dictionary<string, string>());
-            house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 60, 1, true, [new() { UniqId = guest.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor }], []));
+            house.Backend.MatchEnded(id,
+                new(id, TeamNames.Citizen, 60, 1, true, [new() { UniqId = guest.Id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Doctor }], []));
         }
     }
 
@@ -66,7 +67,8 @@ public sealed class MarketTests : IDisposable
     {
         var (invoice, token) = (Order("gems-100"), Ask(29000, "gems-100"));
         var store = House.Content.Store;
-        using var changed = house.Again(content: House.Read(() => new() { Store = store with { Goods = [.. store.Goods.Where(static good => good.Item != "gems-100")] } }));
+        using var changed = house.Again(content: House.Read(() =>
+            new() { Store = store with { Goods = [.. store.Goods.Where(static good => good.Item != "gems-100")] } }));
         Choose(token, "pay");
         (string, object)[] me = [("device_id", guest.Device), ("unique_id", guest.Id)];
         Assert.Equal(191, Guest.Error(changed.Ask("RequestToCreateInvoice", [.. me, ("store_item_id", "gems-100"), ("market_id", 4)])));
@@ -175,7 +177,8 @@ public sealed class MarketTests : IDisposable
                 return now;
             }, static (_, _) => { });
             string Send(string path, params (string, object)[] fields) =>
-                System.Text.Encoding.UTF8.GetString(killed.Answer(new(path, fields.ToDictionary(static field => field.Item1, static field => $"{field.Item2}"))).Body);
+                System.Text.Encoding.UTF8.GetString(killed.Answer(new(path,
+                    fields.ToDictionary(static field => field.Item1, static field => $"{field.Item2}"))).Body);
             JsonNode Ask(string tag, params (string, object)[] fields) => JsonNode.Parse(Send(House.Content.Paths[tag], fields))!["response"]!;
             var key = Ask("KnockKnock", ("device_id", "d"), ("auth_key", "-1"))["device_status"]!["detail"]!["request_key"]!;
             var me = $"{Ask("RequestToSignup", ("device_id", "d"), ("display_name", "بابک"), ("gender", "Male"), ("age", "20"), ("request_key", key))["profile"]!["display_profile"]!["unique_id"]}";

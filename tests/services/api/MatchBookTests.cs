@@ -76,10 +76,12 @@ public sealed class MatchBookTests : IDisposable
         outcome.Players[0].AbilityTotals = [new() { AbilityId = "Ability-Heal", TotalScore = 8, TotalLimit = 8 }];
         house.Backend.MatchEnded("m", outcome);
 
-        var own = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
+        var own = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray()
+            .Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
         Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
         // A player without any scored deed earns nothing, whatever his rank at the table.
-        var poorest = poor.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray().Single(player => $"{player!["ControllerId"]}" == poor.Id)!;
+        var poorest = poor.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray()
+            .Single(player => $"{player!["ControllerId"]}" == poor.Id)!;
         Assert.Equal("0 25", $"{poorest["TotalScore"]} {poorest["TableScoreRank"]}");
     }
 
@@ -189,7 +191,8 @@ public sealed class MatchBookTests : IDisposable
         Begin();
         house.Backend.MatchEnded("m", Outcome());
         (string, object)[] about = [("target_entity_type", "Player"), ("report_id", 1), ("location", "Match_Result")];
-        Assert.Equal((0, 106), (winner.Try("AddPlayerReport", [("target_entity_public_id", Regular), .. about]), winner.Try("AddPlayerReport", [("target_entity_public_id", "nobody"), .. about])));
+        Assert.Equal((0, 106), (winner.Try("AddPlayerReport", [("target_entity_public_id", Regular), .. about]),
+            winner.Try("AddPlayerReport", [("target_entity_public_id", "nobody"), .. about])));
     }
 
     /// <summary>Phones count down penalties of the same name one after another, and the services must, too.</summary>
@@ -294,7 +297,8 @@ public sealed class MatchBookTests : IDisposable
         int Claim(Guest who) => who.Try("ClaimReferralReward", ("player_referral_step_id", step));
         Assert.Equal((899, 899), (Claim(winner), winner.Try("ClaimReferralFinalReward")));
         foreach (var friend in friends) house.Experience(friend);
-        Assert.Equal("Reached Reached Available", string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
+        Assert.Equal("Reached Reached Available",
+            string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
         Assert.Equal((0, 899), (Claim(winner), Claim(winner)));
         Assert.Equal((0, 899), (winner.Try("ClaimReferralFinalReward"), winner.Try("ClaimReferralFinalReward")));
         Assert.Equal(899, Claim(poor));

@@ -38,7 +38,8 @@ public sealed class SocietyTests : IDisposable
     static int State(Guest of, Guest to) =>
         of.Get("GetFriends")["friends"]!.AsArray().FirstOrDefault(row => $"{row!["UniqueId"]}" == to.Id)?["State"]!.GetValue<int>() ?? 4;
 
-    static string[] Notices(Guest of) => [.. of.Get("GetNotices")["notices"]!.AsArray().Select(static one => $"{one!["Code"]} {one["SenderName"]} x{one["Count"]}")];
+    static string[] Notices(Guest of) =>
+        [.. of.Get("GetNotices")["notices"]!.AsArray().Select(static one => $"{one!["Code"]} {one["SenderName"]} x{one["Count"]}")];
 
     static JsonNode Join(Guest who, int kind, string target) => who.Get("JoinChannel", ("kind", kind), ("target", target));
 
@@ -89,7 +90,8 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(["-3 بابک x1", "18 بابک x1"], Notices(a).Order());
 
         var first = history[^1]!["Id"]!;
-        Assert.Equal((403, 0), (b.Try("DeleteMessage", ("channel_id", channel), ("message_id", first)), a.Try("DeleteMessage", ("channel_id", channel), ("message_id", first))));
+        Assert.Equal((403, 0),
+            (b.Try("DeleteMessage", ("channel_id", channel), ("message_id", first)), a.Try("DeleteMessage", ("channel_id", channel), ("message_id", first))));
         Assert.Equal("", $"{b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray()[^1]!["Text"]}");
     }
 
@@ -186,7 +188,8 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(0, Do(a, "Ban", b));
         // Members read what happened to whom, by event numbers: description changed, joined, promoted, demoted, promoted, kicked.
         var told = a.Get("GetMessages", ("channel_id", talk))["messages"]!.AsArray().Where(static one => (int)one!["Model"]! == ChannelMessage.House);
-        Assert.Equal(["1 ", "5 بابک", "3 بابک", "4 بابک", "3 بابک", "7 بابک"], told.OrderBy(static one => (long)one!["Id"]!).Select(static one => $"{one!["Notice"]} {one["Text"]}"));
+        Assert.Equal(["1 ", "5 بابک", "3 بابک", "4 بابک", "3 بابک", "7 بابک"],
+            told.OrderBy(static one => (long)one!["Id"]!).Select(static one => $"{one!["Notice"]} {one["Text"]}"));
         Assert.Equal((403, 403), (b.Try("GetMessages", ("channel_id", talk)), Do(b, "Join")));
         Assert.Equal((0, 403), (a.Try("RequestToRemoveGroup", ("group_id", id)), a.Try("GetMessages", ("channel_id", talk))));
         Assert.Empty(a.Get("GetGroups")["groups"]!.AsArray());

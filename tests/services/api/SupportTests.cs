@@ -38,23 +38,27 @@ public sealed class SupportTests : IDisposable
         byte[] picture = [0x89, (byte)'P', (byte)'N', (byte)'G', 1, 2, 3];
         void Write(string name, byte[] file) => Assert.Equal(0, Guest.Error(System.Text.Json.Nodes.JsonNode.Parse(house.Backend.Answer(new(
             House.Content.Paths["StartConv"],
-            new Dictionary<string, string> { ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1", ["content_text"] = "<img src=x onerror=alert(1)>" })
+            new Dictionary<string, string> { ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1",
+                ["content_text"] = "<img src=x onerror=alert(1)>" })
         { File = (name, file) }).Body)!));
         Write("shot.png", picture);
         Write("evil.html", "<script>alert(1)</script>"u8.ToArray());
-        string Page(string page, params (string, object)[] fields) => System.Text.Encoding.UTF8.GetString(house.Visit(page, "a key of the house", isPost: false, fields).Body);
+        string Page(string page, params (string, object)[] fields) =>
+            System.Text.Encoding.UTF8.GetString(house.Visit(page, "a key of the house", isPost: false, fields).Body);
         Assert.Contains("● خریدم نرسید", Page(""), StringComparison.Ordinal);
         var letter = Page("letter", ("id", 1));
         Assert.Contains("&lt;img src=x onerror=alert(1)&gt;", letter, StringComparison.Ordinal);
         Assert.Equal(
             ("image/png", "application/octet-stream"),
             (house.Visit("file", "a key of the house", false, ("id", 1)).Type, house.Visit("file", "a key of the house", false, ("id", 2)).Type));
-        Assert.Equal((403, 403, 404), (house.Visit("", "guess", false).Status, house.Visit("file", "guess", false, ("id", 1)).Status, this.house.Visit("", "", false).Status));
+        Assert.Equal((403, 403, 404),
+            (house.Visit("", "guess", false).Status, house.Visit("file", "guess", false, ("id", 1)).Status, this.house.Visit("", "", false).Status));
 
         var seal = letter.Split("name=\"seal\" value=\"")[1].Split('"')[0];
         house.Visit("letter", "a key of the house", isPost: true, ("id", 1), ("text", "همین حالا درستش کردم."), ("seal", seal));
         house.Now = house.Now.AddHours(1);
-        string[] Letters() => [.. guest.Get("GetConvTickets", ("conv_id", 1))["tickets"]!.AsArray().Select(static letter => $"{letter!["is_mine"]} {letter["content_file"]} {letter["content_text"]}")];
+        string[] Letters() => [.. guest.Get("GetConvTickets", ("conv_id", 1))["tickets"]!.AsArray()
+            .Select(static letter => $"{letter!["is_mine"]} {letter["content_file"]} {letter["content_text"]}")];
         Assert.Equal(["true 1 <img src=x onerror=alert(1)>", "false  همین حالا درستش کردم."], Letters());
         // Once a person has answered, no automatic answer comes.
         guest.Get("SendTicketToConv", ("conv_id", 1), ("content_text", "دمت گرم"));
@@ -70,7 +74,8 @@ public sealed class SupportTests : IDisposable
         guest.Unpack();
         Assert.Equal((true, false), (MayJudge(guest), MayJudge(other)));
 
-        string File(Guest who) => $"{house.Ask("DownloadTicketing", ("private_id", who.Device), ("public_id", who.Id), ("data_id", 1))["response"]!["file_info"]?["file"]}";
+        string File(Guest who) =>
+            $"{house.Ask("DownloadTicketing", ("private_id", who.Device), ("public_id", who.Id), ("data_id", 1))["response"]!["file_info"]?["file"]}";
         Assert.Equal((Convert.ToBase64String(picture), ""), (File(guest), File(other)));
     }
 

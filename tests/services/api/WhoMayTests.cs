@@ -45,7 +45,8 @@ public sealed class WhoMayTests : IDisposable
         var (a, b) = (Member("مهسا"), Member("بابک"));
         (string Before, string[] First, (string Does, int Code, int Mine, int Theirs)[] Cases)[] table =
         [
-            ("nothing", [], [("Add", Yes, 1, 2), ("Accept", Never, 4, 4), ("Reject", Never, 4, 4), ("Remove", Never, 4, 4), ("Block", Yes, 3, 4), ("UnBan", Never, 4, 4)]),
+            ("nothing", [],
+                [("Add", Yes, 1, 2), ("Accept", Never, 4, 4), ("Reject", Never, 4, 4), ("Remove", Never, 4, 4), ("Block", Yes, 3, 4), ("UnBan", Never, 4, 4)]),
             ("asked", ["a Add"], [("Add", Yes, 1, 2), ("Accept", Never, 1, 2), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("was asked", ["b Add"], [("Add", Yes, 0, 0), ("Accept", Yes, 0, 0), ("Reject", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", Never, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
@@ -164,7 +165,8 @@ public sealed class WhoMayTests : IDisposable
 
         // Requests to join are shown to leaders; others get the list of members instead.
         Become(other, "asks");
-        Check("See who asks", [3, 3, 0, 0, 0, 0], who => who.Get("GetGroupUsers", ("group_id", group), ("state", 3))["users"]!.AsArray()[^1]!["state"]!.GetValue<int>() is 3 ? 3 : 0);
+        Check("See who asks", [3, 3, 0, 0, 0, 0], who => who.Get("GetGroupUsers", ("group_id", group), ("state", 3))["users"]!.AsArray()[^1]!["state"]!
+            .GetValue<int>() is 3 ? 3 : 0);
 
         // The group's description, name and price.
         Check("Edit", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "description"), ("field_value", "هر شب")));
@@ -172,10 +174,12 @@ public sealed class WhoMayTests : IDisposable
         // The group has level 2: emblems of higher levels are refused, and unknown ones replaced.
         Check("Wear a level's emblem", leaders, who => Wear(who, "Plum"));
         Check("Wear an unknown one", leaders, who => Wear(who, "Moonlight"));
-        Check("Wear what isn't one", leaders, who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", "{[")));
+        Check("Wear what isn't one", leaders,
+            who => Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", "{[")));
         Check("Wear a higher one", [No, No, No, No, No, No], who => Wear(who, "Lamp"));
         int Wear(Guest who, string ground) =>
-            Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"), ("field_value", $$"""{"Background":"{{ground}}","Frame":"Glass","Icon":"Tea"}"""));
+            Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"),
+                ("field_value", $$"""{"Background":"{{ground}}","Frame":"Glass","Icon":"Tea"}"""));
         Assert.Equal("""{"Background":"Night","Frame":"Glass","Icon":"Tea"}""", $"{founder.Get("GetGroups")["groups"]![0]!["group"]!["AvatarUrl"]}");
         Check("Grow from a level that is past", [Odd, Odd, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
         Check("Grow", [Yes, Yes, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group)));
@@ -198,7 +202,8 @@ public sealed class WhoMayTests : IDisposable
         Assert.Equal(Yes, Try(c, "DeleteNotices", ("ids", notice)));
         Assert.Single(b.Get("GetNotices")["notices"]!.AsArray());
         foreach (var tag in (string[])["OpenSocialLine", "GetFriends", "FriendRequest", "InviteFriends", "GetGroups", "FindGroups", "GetGroupUsers", "GroupRequest", "SelectGroup",
-            "RequestToCreateGroup", "RequestToUpgradeGroup", "RequestToUpdateGroupField", "RequestGroupFullUpdate", "RequestToRemoveGroup", "GetGroupUpgradeCost",
+            "RequestToCreateGroup", "RequestToUpgradeGroup", "RequestToUpdateGroupField", "RequestGroupFullUpdate", "RequestToRemoveGroup",
+            "GetGroupUpgradeCost",
             "JoinChannel", "LeaveChannel", "WriteMessage", "GetMessages", "DeleteMessage", "GetNotices", "DeleteNotices"])
         {
             Assert.Equal((tag, 416), (tag, Guest.Error(house.Ask(tag, ("unique_id", b.Id), ("device_id", c.Device), ("target_unique_id", a.Id)))));
