@@ -64,6 +64,30 @@ public class GestureTests
         Assert.Equal(errors, table.Errors.Count);
     }
 
+    /// <summary>The upper seats of a wide window are close to its edge, and two neighbours can speak at once.</summary>
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(450, 1000)]
+    public void WhatSomebodyShowsCanBeReadAtEverySeat(int width, int height)
+    {
+        var all = new Table(8);
+        var phone = all.Phones[0].Process;
+        phone.Use(Controls.Theme);
+        phone.Run(() => phone.The<Screen>().Resize(new(width, height)));
+        all.JoinAll();
+        phone.Run(() => phone.The<Screen>().ToPng());
+        foreach (var number in Enumerable.Range(1, 8))
+            phone.Run(() => all.Clock.Ask(phone, new MasterJobGetPlayer(Table.Id(number))).Player!.Entity.FindWorker<WorkerStatusEffect>()!
+                .AddStatusEffect(new("me", "2-1-0-2", ""), SyncInfo.Everybody));
+        all.Clock.Run(1);
+        phone.Run(() => phone.The<Screen>().ToPng());
+        Album.Keep(all.Clock, phone, "marks");
+        Rect[] marks = [.. phone.Scenes.All<UiContentStatusEffect>().Select(static mark => mark.OnCanvas)];
+        Assert.Equal(8, marks.Length);
+        Assert.All(marks, static mark => Assert.True(mark.Y >= 0, $"{mark}"));
+        Assert.All(marks, mark => Assert.Single(marks, other => MathF.Abs(other.X - mark.X) < mark.Width && MathF.Abs(other.Y - mark.Y) < mark.Height));
+    }
+
     /// <summary>The server refuses gestures that a speaker makes on himself.</summary>
     [Fact]
     public void WhoeverSpeaksShowsWhatHeThinksOfOthers()

@@ -24,6 +24,9 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>The name's width on the plate, beside the number.</summary>
     const float NameWidth = 184, SmallestName = 30, Zoom = 1.12f;
 
+    /// <summary>Distance of the marks from the head.</summary>
+    const float AboveHead = 18;
+
     readonly bool isMine;
     VoteStatus? vote;
     int voters;
@@ -75,18 +78,22 @@ public sealed class SeatView : Panel, IClicked
     public Action? Touched { get; set; }
 
     /// <summary>
-    /// Places the marks above the player's head. If another player's name is there, they go to the vote counter's place beside it, or higher if a neighbour's
-    /// marks come from below.
+    /// Places the marks above the player's head. If another player's name is there, they go beside it: away from the table if there is room, else to the vote
+    /// counter's place, and higher if a neighbour's marks come from below.
     /// </summary>
     /// <param name="others">Vectors from this seat to all others.</param>
     public void KeepMarksClear(Vector2[] others)
     {
+        const float HalfTable = 540, Longest = 240;
         var (hasNameAbove, hasMarksBelow) = (Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420),
             Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280));
         var place = figure.Get<PlayerContentPlaces>()!.GetPlace("VoteCounterPoint")!.Position;
+        var hasRoomOutside = HalfTable - MathF.Abs(Offset.X) - MathF.Abs(place.X * 100) > Longest
+            && !Array.Exists(others, way => way.X * place.X < 0 && MathF.Abs(way.X) < 400 && MathF.Abs(way.Y) < 200);
+        var side = hasRoomOutside ? -place.X : place.X;
         (marks.Anchor, marks.Pivot, marks.Offset) = hasNameAbove
-            ? (Anchor.Centre, new(place.X < 0 ? 1 : 0, hasMarksBelow ? 1 : 0), new(place.X * 100, place.Y * -100 - (hasMarksBelow ? 30 : 0)))
-            : (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -18));
+            ? (Anchor.Centre, new(side < 0 ? 1 : 0, hasMarksBelow ? 1 : 0), new(side * 100, place.Y * -100 - (hasMarksBelow ? 30 : 0)))
+            : (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -AboveHead));
     }
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
@@ -97,6 +104,16 @@ public sealed class SeatView : Panel, IClicked
         var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
         if (Offset != place) Offset = place;
         if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
+        KeepMarksInWindow();
+    }
+
+    /// <summary>Marks above the head come down to it where the window ends.</summary>
+    void KeepMarksInWindow()
+    {
+        if (marks.Anchor != Anchor.TopCentre || Parent is not Widget table) return;
+        var top = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead - marks.Measure(Size).Y;
+        var place = new Vector2(0, Math.Max(0, -top) - AboveHead);
+        if (marks.Offset != place) marks.Offset = place;
     }
 
     void Resize(float size, float zoom)
