@@ -224,6 +224,28 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal("New Device", $"{house.Ask("KnockKnock", ("device_id", guest.Device), ("auth_key", "-1"))["response"]!["device_status"]!["status"]}");
     }
 
+    /// <summary>Ours can do without these facts.</summary>
+    [Theory]
+    [InlineData("GetProfile", "profile.display_profile", """
+        notif_id social_key email gender age age_group birth_date birth_date_confirm rank gold gem energy authenticate phone_number warning_light group_max_count
+        min_group_level_to_create_lobby free_name_change store_score last_match_count_to_check_for_store_score store_score_show_period
+        """)]
+    [InlineData("GetProfile", "currency", "gem gold energy")]
+    [InlineData("GetGameData", "game_data", "random_currency custom_currency custom_url player_is_in_game")]
+    [InlineData("GetMatchResult", "match_result.players_detail.0", """
+        display_name referral_id role team actions gold score rank unique_rank medal_id medal_level place leaved leave_day left_reason
+        """)]
+    [InlineData("GetDailyRewards", "rewards.0", "Day item_id Value Description tag ItemCatalog ItemClass ItemType Claimed")]
+    [InlineData("SpinRequest", "spin_result", "spinner_id slot")]
+    public void OtherProgramsAreToldEveryFactThatTheyInsistOn(string tag, string part, string facts)
+    {
+        var guest = house.Guest("مهسا");
+        house.Play("m", [guest]);
+        var told = guest.Get(tag, ("match_id", "m"), ("tag", "daily"), ("spinner_id", 1));
+        foreach (var step in part.Split('.')) told = int.TryParse(step, out var place) ? told[place]! : told[step]!;
+        Assert.Empty(facts.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(fact => !told.AsObject().ContainsKey(fact)));
+    }
+
     /// <summary>A page of the test takes Google's place, and says whose account a code belongs to.</summary>
     [Theory]
     [InlineData(true, 0)]
