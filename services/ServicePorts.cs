@@ -3,19 +3,19 @@ using System.Net.Sockets;
 
 namespace Tarnwick.Services;
 
-/// <summary>The ports on which the services and their matches are reached. Each is even: the one above it is for its web sockets.</summary>
+/// <summary>The ports of the services and of their matches. Each is even; the next one is for its web sockets.</summary>
 /// <param name="first">
-/// Where the load balancer and the web API listen. What else is opened takes those after it, so that a host opens one small range to his friends.
-/// Without it any will do.
+/// Port of the load balancer and the web API. All others follow it, so that a host opens only one small range to his friends. Without it, any free ports are
+/// used.
 /// </param>
 public sealed class ServicePorts(int? first)
 {
     public ServicePorts() : this(null) { }
 
-    /// <summary>The port of the services, unless the host sets another.</summary>
+    /// <summary>The default port of the services.</summary>
     public const int Usual = 9500;
 
-    /// <summary>Ports of the services: web, talk, friends' lines. Each match has two: game and voices.</summary>
+    /// <summary>Ports of the services: web, talk, friends' connections. Each match has two: game and voices.</summary>
     const int OfServices = 3, OfMatch = 2;
 
     readonly HashSet<int> given = [];
@@ -23,7 +23,7 @@ public sealed class ServicePorts(int? first)
     /// <summary>The last port in use while that many matches run.</summary>
     public static int Last(int first, int matches) => first + 2 * (OfServices + OfMatch * matches) - 1;
 
-    /// <summary>The next free port. It is given to nobody else until it is returned: the program that is to listen there may need a while to begin.</summary>
+    /// <summary>Reserves the next free port until it is returned, because the program that will listen there may start slowly.</summary>
     public int Take()
     {
         for (var port = first + 2; port < IPEndPoint.MaxPort; port += 2)
@@ -33,7 +33,7 @@ public sealed class ServicePorts(int? first)
 
     public void Return(int port) => given.Remove(port);
 
-    /// <summary>Whether nobody uses a port at the moment, neither for UDP nor for TCP, nor the one above it for web sockets.</summary>
+    /// <summary>Whether a port is free, for UDP, for TCP, and the next one for web sockets.</summary>
     public static bool IsFree(int port)
     {
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>Limits how much a player may write: each text goes out to many.</summary>
+/// <summary>Limits how much text a player may send, because each text goes to many others.</summary>
 sealed class TextAllowance
 {
     const int Longest = 500;

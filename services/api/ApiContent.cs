@@ -9,15 +9,15 @@ public sealed record Prize(string Item, int Amount = 1);
 public sealed record ScoreLine(string Name, string Description);
 public sealed record Medal(string Name, int[] Starts);
 
-/// <param name="Rated">Where the program comes from, for players who may say how they like it.</param>
+/// <param name="Rated">Stores in which the program is sold; its players may be asked to rate it there.</param>
 public sealed record StoreData(
     StartData Start, int RandomMatch, int CustomMatch, int Rename, string[] Rated, Dictionary<string, int> Outfits, DealData Deals, Good[] Goods);
 public sealed record StartData(int Gold, int Gems, string[] Items);
 public sealed record DealData(int Count, int PercentOff);
 
-/// <summary>Something that is always for sale, for one kind of money.</summary>
-/// <param name="Gives">What the buyer gets, where it isn't the item itself.</param>
-/// <param name="Days">How long he keeps it; 0 is for ever.</param>
+/// <summary>Something that is always for sale, in one currency.</summary>
+/// <param name="Gives">What the buyer gets, if not the item itself.</param>
+/// <param name="Days">Days for which he owns it; 0 for ever.</param>
 public sealed record Good(string Item, int Gems = 0, int Gold = 0, int Money = 0, Prize? Gives = null, int Days = 0, string Shop = "");
 
 public sealed record Wheel(int Id, string Name, string Ticket, WheelSlot[] Slots);
@@ -27,16 +27,16 @@ public sealed record DailyReward(string Description, string Item, int Amount);
 /// <summary>A free reward that can be taken again after a pause.</summary>
 public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
 
-/// <summary>What achievements count: matches, wins, good judgement in the city, and secrets kept in the Mafia.</summary>
+/// <summary>What achievements count: matches, wins, right guesses as a citizen, and staying undetected in the Mafia.</summary>
 public enum Deed { Matches, Wins, Guesses, Secrets }
 
-/// <summary>A long-term goal.</summary>
+/// <summary>A long-term goal with its rewards.</summary>
 public sealed record Achievement(string Id, string Title, string Description, Deed Deed, int MaxPoints, Prize[] Rewards);
 
-/// <summary>A package for money.</summary>
-/// <param name="After">How many matches a player must have behind him.</param>
-/// <param name="Hours">How long it stands.</param>
-/// <param name="Every">After how many days it comes again; 0 is never.</param>
+/// <summary>A package at a special price, for real money.</summary>
+/// <param name="After">Matches that a player must have played first.</param>
+/// <param name="Hours">Hours for which the offer is valid.</param>
+/// <param name="Every">Days after which it is offered again; 0 for never.</param>
 public sealed record Offer(string Id, string Picture, int Money, int Before, int After, int Hours, Prize[] Gives, int Every = 0);
 
 public sealed record ReferralData(int Friends, int Days, ReferralStep[] Steps, Prize Final);
@@ -45,8 +45,8 @@ public sealed record ReferralStep(int Matches, Prize Prize);
 public enum BoardKind { Week, Season, Lifetime }
 public sealed record Board(int Id, string Name, BoardKind Kind, int[] Gems);
 
-/// <summary>Something that a player may do once he meets conditions.</summary>
-/// <param name="Perk">An item that opens it to its owner whatever the conditions say.</param>
+/// <summary>Something that players may do once they meet conditions.</summary>
+/// <param name="Perk">An item whose owner may do it without meeting the conditions.</param>
 public sealed record Feature(string Name, string Title, Condition[] Conditions, string Perk = "") : IChecked
 {
     public IEnumerable<Fault> Faults()
@@ -59,8 +59,8 @@ public sealed record Condition(Fact Fact, string Title, int Least);
 
 public sealed record ConductData(int[] Bands, int PointsLost, int ReportsADay, Penalty[] Penalties);
 
-/// <param name="Limits">What a player may no longer do, by the names that the program knows.</param>
-/// <param name="Minutes">For how long, the first time, the second, and from then on.</param>
+/// <param name="Limits">What a punished player may not do, by the names that phones know.</param>
+/// <param name="Minutes">Duration of the first penalty, the second, and all later ones.</param>
 public sealed record Penalty(int[] Reasons, string[] Limits, int[] Minutes) : IChecked
 {
     public IEnumerable<Fault> Faults()
@@ -79,30 +79,30 @@ public sealed record News(int Id, string Picture, string Behaviour, string Type)
 public sealed record WarningData(string[] Lights, string Violations, string Impact);
 public sealed record FilterData(string[] Words);
 
-/// <param name="Version">Raised with every change to outfits, emojis, items and pictures: by it phones know that theirs are old.</param>
+/// <param name="Version">Raised with each change to outfits, emojis, items and pictures, so that phones notice that theirs are old.</param>
 public sealed record BundleData(int Version);
 public sealed record GiftCode(string Code, Prize Prize);
 public sealed record VersionGift(int Version, Prize Prize);
-/// <param name="Bought">What is behind the codes that players buy for each other.</param>
+/// <param name="Bought">What players get for the codes that they buy for each other.</param>
 public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions, Prize? Bought = null);
 public sealed record Link(string Tag, string Url);
 public sealed record Hint(int Id, string Tag, string Scene, string Version = "");
 public sealed record Flag(string Name, int Status, Dictionary<string, string> Content);
 
-/// <param name="Id">Of the figure, and of the item that it is.</param>
-/// <param name="Worn">All that it wears, as it is stored for a player.</param>
+/// <param name="Id">Id of the figure and of its item.</param>
+/// <param name="Worn">The clothes, in the format in which a player's are stored.</param>
 public sealed record Newcomer(string Id, string Gender, string Worn);
 
-/// <summary>The API's content from files. It is read on a game process, before the first request comes.</summary>
+/// <summary>The API's content from files. It is read within a game process, before the first request.</summary>
 public sealed class ApiContent
 {
     public IReadOnlyDictionary<string, string> Paths { get; }
     public string SupportKey { get; }
 
-    /// <summary>Everything that can be owned, by its id.</summary>
+    /// <summary>All items that players can own, by id.</summary>
     public IReadOnlyDictionary<string, ItemObject> Items { get; }
 
-    /// <summary>Names of the house's regulars, by the ids of their figures.</summary>
+    /// <summary>Names of the regulars, by the ids of their figures.</summary>
     public IReadOnlyDictionary<string, string> Regulars { get; }
 
     /// <summary>Figures that new players are given.</summary>
@@ -132,7 +132,7 @@ public sealed class ApiContent
     public WarningData Warnings { get; } = Read<WarningData>("warnings");
     public FilterData Filters { get; init; } = Read<FilterData>("filters");
 
-    /// <summary>Changes with the words: by it phones know that theirs are old.</summary>
+    /// <summary>Changes with the words, so that phones notice that theirs are old.</summary>
     public string FilterVersion => field ??= Secret.Hash(string.Join('/', Filters.Words))[..8];
 
     public BundleData BundleData { get; init; } = Read<BundleData>("bundle");

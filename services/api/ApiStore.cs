@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>The database. Whatever a question is about reaches it as a parameter: there is no other way to ask.</summary>
+/// <summary>The database. Statements take their values only as parameters, so nothing can be injected.</summary>
 sealed class ApiStore : IDisposable
 {
     /// <summary>Dates as the database and replies write them.</summary>
@@ -13,12 +13,12 @@ sealed class ApiStore : IDisposable
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
 
-    /// <summary>Tells other programs with the same database that this one lives: the system lets go of it with us, however we end.</summary>
+    /// <summary>Shows other programs with the same database that this one is running. The system deletes the file however this program ends.</summary>
     readonly FileStream sign;
 
     public ApiStore(string file)
     {
-        // Sign-in keys and telephones lie in it.
+        // The file holds sign-in keys and phone numbers.
         if (!File.Exists(file))
         {
             var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
@@ -29,7 +29,7 @@ sealed class ApiStore : IDisposable
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, ForeignKeys = true }.ToString());
         connection.Open();
         Run($"PRAGMA journal_mode = WAL");
-        // Phones forget what they were told is booked: it must outlast a power cut.
+        // Phones forget a payment once they are told that it is booked, so the booking must survive a power cut.
         Run($"PRAGMA synchronous = FULL");
         Within(() =>
         {
@@ -42,7 +42,7 @@ sealed class ApiStore : IDisposable
         });
     }
 
-    /// <summary>Whether no other program uses the database, so that nobody else goes on with what was begun.</summary>
+    /// <summary>Whether no other program uses the database: only then can unfinished work in it be ended.</summary>
     public bool IsOurs => !Directory.EnumerateFiles(Path.GetDirectoryName(sign.Name)!, $"{Path.GetFileName(connection.DataSource)}.*.open")
         .Any(other => other != sign.Name && IsHeld(other));
 
@@ -50,7 +50,7 @@ sealed class ApiStore : IDisposable
     {
         try
         {
-            // Deletes the sign that a killed program has left.
+            // Deletes the file that a killed program has left.
             using var left = new FileStream(sign, FileMode.Open, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
             return false;
         }
@@ -58,7 +58,7 @@ sealed class ApiStore : IDisposable
         catch (IOException) { return true; }
     }
 
-    /// <summary>Runs the work in one transaction. Another program may write to the same file, but not in between.</summary>
+    /// <summary>Runs work in one transaction. Other programs may write to the same file before or after it.</summary>
     public void Within(Action work)
     {
         Run($"BEGIN IMMEDIATE");
@@ -76,20 +76,20 @@ sealed class ApiStore : IDisposable
         Run($"COMMIT");
     }
 
-    /// <summary>Runs a statement and answers how many rows it changed.</summary>
+    /// <summary>Runs a statement; returns the number of changed rows.</summary>
     public int Run(FormattableString sql) => Command(sql).ExecuteNonQuery();
 
-    /// <summary>The id of the row that it put in.</summary>
+    /// <summary>Runs an INSERT; returns the new row's id.</summary>
     public long Add(FormattableString sql)
     {
         Run(sql);
         return First<long>($"SELECT last_insert_rowid()");
     }
 
-    /// <summary>The first row; the default without one.</summary>
+    /// <summary>The first row, or the default value.</summary>
     public T? First<T>(FormattableString sql) => All<T>(sql) is [var first, ..] ? first : default;
 
-    /// <summary>Rows of one column as its values, others as tuples or records with a parameter for each column.</summary>
+    /// <summary>Rows as values if there is one column, otherwise as tuples or records with a parameter for each column.</summary>
     public List<T> All<T>(FormattableString sql)
     {
         var isNew = !commands.ContainsKey(sql.Format);
@@ -136,7 +136,9 @@ sealed class ApiStore : IDisposable
 
         static readonly string[] names = [.. maker?.GetParameters().Select(static column => column.Name!) ?? []];
 
-        /// <summary>Columns reach a record by their place. One that is called like another of its members has slipped, and would be booked as that.</summary>
+        /// <summary>
+        /// Columns fill a record's parameters by position. Fails if a column has the name of another parameter, because its value would be taken for that one.
+        /// </summary>
         public static void Check(SqliteDataReader row)
         {
             for (var i = 0; i < names.Length; i++)

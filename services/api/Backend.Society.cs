@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-// What the server of players' lines asks, and what it is told.
+// What the server for friends' connections asks and tells.
 public sealed partial class Backend : ISociety
 {
     public (int Port, bool IsSecure) Lines { private get; set; }

@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>The web API without the web: a path and a form come in, JSON goes out. One request is answered after the other.</summary>
+/// <summary>The web API without the web: takes a path and a form, returns JSON. Requests are handled one at a time.</summary>
 public sealed partial class Backend : IAccounts, IDisposable
 {
     public const string ClipPath = "report/Clip";
@@ -19,7 +19,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, IncludeFields = true,
         Converters =
         {
-            // What phones know by number; all else is written by name.
+            // Phones know these enums by number, all others by name.
             new JsonNumberEnumConverter<EnumFriendStatus>(), new JsonNumberEnumConverter<EnumGroupStat>(), new JsonNumberEnumConverter<EnumNotificationCode>(),
             new JsonStringEnumConverter(), new Dates(),
         },
@@ -51,8 +51,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     readonly Dictionary<string, Func<Request, object?>> routes;
     DateTime settled;
 
-    /// <param name="clock">The time where the players are.</param>
-    /// <param name="send">Brings a text message to a telephone or an address.</param>
+    /// <param name="clock">Local time of the players.</param>
+    /// <param name="send">Sends a text message to a phone number or mail address.</param>
     public Backend(string file, ApiContent content, Func<DateTime> clock, Action<string, string> send)
     {
         desk = new(new ApiStore(file), content, clock);
@@ -75,16 +75,16 @@ public sealed partial class Backend : IAccounts, IDisposable
         desk.Store.Within(boards.SeatRegulars);
     }
 
-    /// <summary>The service by which players talk outside of matches. Without one they are silent there.</summary>
+    /// <summary>The service for talking outside of matches. Without it, players can't talk there.</summary>
     public TalkSettings? Talk { private get; init; }
 
-    /// <summary>Lets whoever runs the house read what players write to it; without one nobody does.</summary>
+    /// <summary>Key to the host's pages. Without one they are closed.</summary>
     public string HostKey { init => host.Key = value; }
 
-    /// <summary>The folder in which match servers leave recordings of reported players, a folder for each match.</summary>
+    /// <summary>Folder with recordings of reported players, in a subfolder for each match.</summary>
     public string Recordings { init => reviews.Sweep(value); }
 
-    /// <summary>The payment gateway. Without one, players pay on a page of the house, where no money moves.</summary>
+    /// <summary>The payment gateway. Without one, players pay on a page of the services, and no money moves.</summary>
     public Gateway? Gateway
     {
         init
@@ -94,16 +94,16 @@ public sealed partial class Backend : IAccounts, IDisposable
         }
     }
 
-    /// <summary>Google's sign-in. Without it, a page of the house sends players a code.</summary>
+    /// <summary>Google's sign-in. Without it, players prove their address by a code that the services send.</summary>
     public GoogleClient? Google { private get; init; }
 
-    /// <summary>Answers after asking the payment gateway or Google, where the request needs that. Others are answered meanwhile.</summary>
+    /// <summary>Answers a request; asks the payment gateway or Google first if needed. Meanwhile other requests are handled.</summary>
     public async Task<Reply> AnswerInTime(Request request) =>
         Google is not null && request.Path == desk.Content.Paths["GoogleAuth"] ? await ProveByGoogle(Google, request)
         : payments.Gateway is null || await Inquire(payments.Gateway, request) ? Answer(request)
         : Write(VellErrorCode.AliveInvoiceWithUnknownStatus, null);
 
-    /// <summary>Sends the browser to Google, and when it comes back from there, home to the program with a proof of our own.</summary>
+    /// <summary>Sends the browser to Google. When it returns from there, sends it on to the program with a proof of our own.</summary>
     async Task<Reply> ProveByGoogle(GoogleClient client, Request request)
     {
         if (request["code"].Length + request["error"].Length == 0)
@@ -121,7 +121,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         return Pages.GoBack(request with { Form = program }, $"code={proof}");
     }
 
-    /// <summary>Asks the gateway whether a player has really paid; false while it doesn't answer.</summary>
+    /// <summary>Asks the gateway whether a player has paid; false if it doesn't answer.</summary>
     async Task<bool> Inquire(Gateway gateway, Request request)
     {
         if (request.Path != desk.Content.Paths["RequestToCompleteInvoice"] && request.Path != desk.Content.Paths["RestorePurchase"]) return true;
@@ -150,7 +150,7 @@ public sealed partial class Backend : IAccounts, IDisposable
                 desk.Store.Within(() =>
                 {
                     var response = route(request);
-                    // Some responses read the database while they are written.
+                    // Some responses read the database while they are serialised.
                     reply = response as Reply ?? Write(VellErrorCode.Ok, response);
                 });
                 TellNews();
@@ -161,7 +161,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         }
     }
 
-    /// <summary>The path by which a request is known: its own, or that of its folder.</summary>
+    /// <summary>The path that identifies a request: its own, or that of its folder.</summary>
     public static string NameOf(string path) => Array.Find(folders, folder => path.StartsWith(folder, StringComparison.Ordinal)) ?? path;
 
     /// <summary>The reply to a request that has failed.</summary>
@@ -170,7 +170,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     static Reply Write(VellErrorCode code, object? response) =>
         new(JsonSerializer.SerializeToUtf8Bytes(new { error_code = (int)code, response = response ?? new { } }, format));
 
-    /// <summary>Nothing here runs by a timer: what is due happens when somebody next asks, whatever becomes of his request.</summary>
+    /// <summary>Does what has become due, before each request: there are no timers here. It stays done even if the request fails.</summary>
     void Settle()
     {
         if (desk.Now - settled < pause) return;
@@ -224,7 +224,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     {
         payments.Gateway?.Dispose();
         Google?.Dispose();
-        // A request may still be on its way.
+        // Waits for a request that is still being handled.
         lock (gate) desk.Store.Dispose();
     }
 

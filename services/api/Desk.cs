@@ -1,7 +1,7 @@
 namespace Tarnwick.Services.Api;
 
 /// <summary>The store, content and clock that all parts of the API share.</summary>
-/// <param name="clock">Tells the time as players read it: they are shown dates as they come.</param>
+/// <param name="clock">The time as players read it: dates are shown to them unchanged.</param>
 sealed class Desk(ApiStore store, ApiContent content, Func<DateTime> clock)
 {
     public ApiStore Store => store;
@@ -12,21 +12,21 @@ sealed class Desk(ApiStore store, ApiContent content, Func<DateTime> clock)
 
     public Account Find(long id) => store.First<Account>($"SELECT * FROM account WHERE id = {id}")!;
 
-    /// <summary>A player by the id under which others met him: the regulars have another one at every table.</summary>
+    /// <summary>The account of a player met at a table, where regulars have another id each time.</summary>
     public Account Met(string id) =>
         store.First<Account>($"SELECT * FROM account WHERE unique_id = {id} OR id = (SELECT account FROM match_player WHERE seat = {id})")
         ?? throw new Refusal(VellErrorCode.PlayerNotFound);
 }
 
-/// <summary>A player as he is kept, column by column.</summary>
-/// <param name="IsRegular">Nobody plays him from a phone: he belongs to the house.</param>
-/// <param name="Score">What his medal follows from; it falls with each season.</param>
-/// <param name="Visits">Days in a row.</param>
+/// <summary>A player's row in the database, column by column.</summary>
+/// <param name="IsRegular">Whether he is a regular, played by the services.</param>
+/// <param name="Score">Score of the season, which decides his medal.</param>
+/// <param name="Visits">Consecutive days on which he has played.</param>
 sealed record Account(
     long Id, string UniqueId, string Name, string NameKey, bool IsRegular, string Gender, int Age, string BirthDate, string? Phone, string? Google,
     string SocialKey, int Score, int Lifetime, int BP, int RandomPlay, int PartyPlay, int Visits, DateTime VisitedAt, DateTime CreatedAt,
     DateTime LastLoginAt)
 {
-    // The compiler would print his telephone too.
+    // The generated text would contain his phone number.
     public override string ToString() => UniqueId;
 }

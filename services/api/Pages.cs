@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>The small pages that players see in their browsers. They lead back to the program that opened them, and nowhere else.</summary>
+/// <summary>The small pages that players see in their browsers. They can only lead back to the program that opened them.</summary>
 static class Pages
 {
     const string Frame = """
@@ -17,7 +17,7 @@ static class Pages
 
     public static Reply Tell(string title, string text) => Reply.Page(string.Format(null, Frame, title, text, ""));
 
-    /// <summary>A page with one question, whose answer is typed or chosen. What the program sent along comes back with it.</summary>
+    /// <summary>A page with one question, answered by typing or choosing. The program's own fields are sent back with the answer.</summary>
     public static Reply Ask(Request from, string title, string text, (string Value, string Label)[] answers, (string Name, string Label)? input = null,
         params (string Name, string Value)[] kept)
     {
@@ -28,7 +28,7 @@ static class Pages
         return Reply.Page(string.Format(null, Frame, title, text, $"""<form method="post">{fields}</form>"""));
     }
 
-    /// <summary>A token must reach only a program on the player's own machine.</summary>
+    /// <summary>The token may reach only a program on the player's own machine.</summary>
     public static Reply GoBack(Request from, string query)
     {
         var isHere = Uri.TryCreate(from["redirect_uri"], UriKind.Absolute, out var back) && back is { Scheme: "http", IsLoopback: true };

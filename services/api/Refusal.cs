@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Ends a request with a code. What it did until then is undone, unless it must be remembered, as a wrong code is.</summary>
+/// <summary>Ends a request with an error code, and undoes its changes, except those that must be remembered, such as a wrong code.</summary>
 sealed class Refusal(VellErrorCode code, object? response = null) : Exception(code.ToString())
 {
     public VellErrorCode Code => code;

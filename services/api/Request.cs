@@ -2,35 +2,35 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <param name="Host">By which name and port the phone reached us.</param>
-/// <param name="From">Where it came from.</param>
+/// <param name="Host">Name and port by which the phone reached the services.</param>
+/// <param name="From">The sender's IP address.</param>
 public sealed record Request(string Path, IReadOnlyDictionary<string, string> Form, string Host = "", string From = "")
 {
-    /// <summary>The file that came with the form; phones send one at a time.</summary>
+    /// <summary>The uploaded file. Phones send one at a time.</summary>
     public (string Name, byte[] Body)? File { get; init; }
 
-    /// <summary>The cookie by which a browser shows that it was let in before.</summary>
+    /// <summary>Cookie of a browser that was let in before.</summary>
     public string Pass { get; init; } = "";
 
-    /// <summary>Whether somebody has sent a form, and not only followed a link.</summary>
+    /// <summary>Whether a form was submitted, not just a link followed.</summary>
     public bool IsPost { get; init; }
 
-    /// <summary>Whether it comes from this machine, as everything does that comes through a proxy.</summary>
+    /// <summary>Whether the request comes from this machine, as all do behind a proxy.</summary>
     public bool IsFromHere => From is "127.0.0.1" or "0.0.0.1";
 
-    /// <summary>A field's value; empty where the form lacks it.</summary>
+    /// <summary>A field's value; empty if the form lacks it.</summary>
     public string this[string field] => Form.GetValueOrDefault(field) ?? "";
 
     public int Int(string field) => int.TryParse(this[field], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    /// <summary>The address of something that is served here.</summary>
+    /// <summary>Address of a path that these services serve.</summary>
     public string Link(string path) => $"http://{Host}/api/{path}";
 
-    // A form holds secrets, and so may the end of a path.
+    // The form holds secrets, and the end of a path may, too.
     public override string ToString() => Backend.NameOf(Path);
 }
 
-/// <param name="Location">Where the browser is to go on.</param>
+/// <param name="Location">Address to which the browser is redirected.</param>
 public sealed record Reply(byte[] Body, string Type = "application/json", int Status = 200, string? Location = null)
 {
     public (string Name, string Value)[] Headers { get; init; } = [];

@@ -14,7 +14,7 @@ public sealed partial class Backend
         var door = new SignIn(desk, codes, google, names, profiles);
         var known = new Dictionary<string, Func<Request, object?>>
         {
-            // Any answer tells that the services are open.
+            // Any answer shows that the services are running.
             ["ProjectStatus"] = static _ => null,
             ["KnockKnock"] = door.Knock,
             ["RequestToSignup"] = door.SignUp,
@@ -89,7 +89,7 @@ public sealed partial class Backend
             // Watchers get their list from the load balancer.
             ["GetMatchesInProgress"] = static _ => null,
             ["GetMatchScoreData"] = _ => matches.ScoreTable(),
-            // Matches have their places built in.
+            // Phones have the rewards for ranks built in.
             ["GetMatchRankData"] = _ => new { data = Array.Empty<object>() },
             ["GetLeaderBoards"] = For((_, _) => boards.List()),
             ["GetLeaderBoard"] = For(boards.Get),
@@ -171,14 +171,14 @@ public sealed partial class Backend
             ["landing/"] = static form => Pages.GoBack(form, $"Authority={Uri.EscapeDataString(form["Authority"])}&Status={Uri.EscapeDataString(form["Status"])}"),
             ["market/package_purchase"] = InPlay(payments.Visit), [HostPages.Root] = host.Answer,
         };
-        // The pages for play money are closed where a real gateway is set.
+        // The pages for play money are closed if there is a real gateway.
         Func<Request, object?> InPlay(Func<Request, Reply> page) => form => payments.Gateway is null ? page(form) : Reply.Missing;
         foreach (var (tag, path) in desk.Content.Paths)
             if (known.TryGetValue(tag, out var answer)) paths[path] = answer;
         return paths;
     }
 
-    /// <summary>A request of the player whose id and device come with it.</summary>
+    /// <summary>Identifies the player by the id and device that come with a request.</summary>
     Func<Request, object?> For(Func<Account, Request, object?> answer) => form =>
     {
         var (device, id) = (form["device_id"], form["unique_id"]);

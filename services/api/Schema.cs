@@ -3,8 +3,7 @@ namespace Tarnwick.Services.Api;
 static class Schema
 {
     /// <summary>
-    /// The steps of the database's schema. A database is taken through those that it lacks. Released steps never change; new tables and columns are a
-    /// new step at the end.
+    /// Steps of the database's schema. A database runs those that it lacks. Released steps never change; new tables and columns become a new step at the end.
     /// </summary>
     public static readonly string[] Steps =
     [

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Keys and tokens. Only their owners have them: what is kept here is a hash.</summary>
+/// <summary>Keys and tokens. Only their owners have them; the database holds hashes.</summary>
 static class Secret
 {
     public static string New() => RandomNumberGenerator.GetHexString(32, lowercase: true);

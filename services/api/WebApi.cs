@@ -15,9 +15,9 @@ public static class WebApi
     const string Root = "/api/";
     const int LargestRequest = 1 << 20;
 
-    /// <summary>Serves until it is stopped, also those who came before it began.</summary>
-    /// <param name="socket">Listens already.</param>
-    /// <param name="complain">Hears which request failed, and why, on any thread.</param>
+    /// <summary>Serves until stopped, beginning with connections that were already waiting.</summary>
+    /// <param name="socket">Must already listen.</param>
+    /// <param name="complain">Called on any thread with the request that failed, and the error.</param>
     public static async Task Serve(Socket socket, Backend backend, Action<string, Exception> complain, CancellationToken stop = default)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -42,7 +42,7 @@ public static class WebApi
         await app.RunAsync(stop);
     }
 
-    /// <summary>Keeps the web server from deciding when the program ends.</summary>
+    /// <summary>Keeps the web server from handling the program's end itself.</summary>
     sealed class Guest : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
@@ -59,7 +59,7 @@ public static class WebApi
         }
     }
 
-    /// <summary>The sender's fault: a stack of ours in the log would help nobody.</summary>
+    /// <summary>Caused by the sender, so a stack trace in the log would help nobody.</summary>
     sealed class UnreadableRequest(string why) : Exception(why)
     {
         public override string ToString() => Message;
@@ -71,7 +71,7 @@ public static class WebApi
         catch (Exception e) when (e is IOException or InvalidDataException) { throw new UnreadableRequest(e.Message); }
     }
 
-    /// <summary>Pages bring their fields in the address too, and banks are spoken to in JSON.</summary>
+    /// <summary>Some pages carry their fields in the address, and payment gateways use JSON.</summary>
     static async Task<Request> ReadFields(HttpContext context, string path)
     {
         var from = context.Request;

@@ -1,16 +1,16 @@
 namespace Tarnwick.Services;
 
-/// <summary>A queue or table at which guests wait for their match.</summary>
+/// <summary>A queue or lobby in which players wait for their match.</summary>
 interface IWaitingRoom
 {
     void Obey(Guest guest, string command, CustomDynamicDataHandler data);
     void Leave(Guest guest);
 }
 
-/// <summary>A connection and its player. His rights hang on this object, never on ids that he sends.</summary>
+/// <summary>A connection and its player. His rights belong to this object; ids that his phone sends prove nothing.</summary>
 sealed class Guest(int peer, IEndpoint endpoint)
 {
-    /// <summary>Seconds that a phone has to introduce itself, or to leave when asked to.</summary>
+    /// <summary>Seconds that a phone has to introduce itself, or to disconnect when asked to.</summary>
     const double Patience = 5;
 
     const int LongestName = 100;
@@ -23,13 +23,13 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public string DeviceId { get; private set; } = "";
     public string DisplayName { get; private set; } = "";
 
-    /// <summary>What the phone sent about the player and his wishes.</summary>
+    /// <summary>What the phone sent about the player and what he wants to play.</summary>
     public CustomDynamicDataHandler Data { get; private set; } = new();
 
     /// <summary>Null without an account.</summary>
     public PlayerAccount? Account { get; private set; }
 
-    /// <summary>Players with whom he doesn't want to sit.</summary>
+    /// <summary>Players whom he has blocked.</summary>
     HashSet<string> KeptAway { get; set; } = [];
 
     /// <summary>The player's outfit as JSON; empty while unknown.</summary>
@@ -37,23 +37,23 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     public IWaitingRoom? Room { get; set; }
 
-    /// <summary>Tells parallel queues for the same game apart.</summary>
+    /// <summary>Distinguishes parallel queues for the same game.</summary>
     public int Table { get; set; }
 
     public bool IsGone { get; set; }
     public bool IsLeaving { get; private set; }
     public bool IsKnown => UniqId.Length > 0;
 
-    /// <summary>False when no match could be told about such a player: its description separates ids by a slash.</summary>
+    /// <summary>Whether the player's id can be used in a match description, in which a slash separates ids.</summary>
     public static bool IsSound(MessageConnectionData hello) =>
         IsId(hello.UniqId) && IsId(hello.DeviceId) && hello.DisplayName.Length <= LongestName;
 
     static bool IsId(string id) => id.Length is > 0 and <= LongestName && !id.Contains('/');
 
-    /// <summary>Whether one of the two keeps the other away.</summary>
+    /// <summary>Whether one of the two has blocked the other.</summary>
     public bool Avoids(Guest other) => KeptAway.Contains(other.UniqId) || other.KeptAway.Contains(UniqId);
 
-    /// <summary>Where his account knows better than his phone, the account counts.</summary>
+    /// <summary>Stores what the phone says. Where the account says otherwise, the account counts.</summary>
     public void Introduce(MessageConnectionData hello, PlayerAccount? account)
     {
         (UniqId, DeviceId, DisplayName, Data, Account, KeptAway) =
@@ -68,19 +68,19 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("Color", look.Years);
     }
 
-    /// <summary>The player's present look, from his account: he may have changed clothes since he came. Null without accounts.</summary>
+    /// <summary>The player's present look from his account, as he may have changed his clothes since he connected. Null without accounts.</summary>
     public PlayerLook? Look =>
         GameProcess.Current.Has<IAccounts>(out var accounts) && accounts.Knows(UniqId, DeviceId, out var account) ? account.Look : null;
 
-    /// <summary>Whether the others are to be told what he writes.</summary>
+    /// <summary>Whether the player may send this text now.</summary>
     public bool MaySay(string text) => texts.Allows(text);
 
-    /// <summary>Whether he is to be obeyed: most of what somebody wants is told to all who sit with him.</summary>
+    /// <summary>Whether the player may send another command now: most commands are announced to all in the lobby.</summary>
     public bool MayAsk() => wishes.TryTake();
 
     public void Tell(Message message)
     {
-        // The connection's number may belong to somebody else by now.
+        // The connection's number may already be used by another one.
         if (!IsGone) MessageManager.SendPacketToTarget(message, peer, endpoint);
     }
 
@@ -90,7 +90,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
         if (!IsKnown) Drop();
     }
 
-    /// <summary>Asks the phone to go. Closing the line at once would lose what was said last.</summary>
+    /// <summary>Asks the phone to disconnect. Closing the connection at once would lose the last messages.</summary>
     public async Task ShowOut(int reason = 0)
     {
         IsLeaving = true;

@@ -3,15 +3,15 @@ using Tarnwick.Characters;
 
 namespace Tarnwick.Services;
 
-/// <summary>The regulars, who take the seats that are left.</summary>
+/// <summary>The regulars, who take free seats.</summary>
 sealed class House(bool hasRegulars)
 {
     readonly Lazy<IReadOnlyList<OutfitCustom>> people = new(static () => new AssetBundle(Content.Root).People, isThreadSafe: false);
 
-    /// <summary>Whether they come at all.</summary>
+    /// <summary>Whether regulars join at all.</summary>
     public bool HasRegulars => hasRegulars;
 
-    /// <summary>A regular who isn't among those already there, and if possible nobody's twin.</summary>
+    /// <summary>A regular who isn't present yet, if possible one who looks like nobody there.</summary>
     public Regular Invite(IEnumerable<Regular> present, IEnumerable<Guest> guests)
     {
         string[] worn = [.. guests.Select(static guest => guest.Outfit)];
@@ -21,15 +21,15 @@ sealed class House(bool hasRegulars)
         return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), chosen[GameProcess.Current.Random.Next(chosen.Length)].displayName);
     }
 
-    /// <summary>Whether a regular has a guest's face.</summary>
+    /// <summary>Whether a regular looks like a guest.</summary>
     public bool AreTwins(Regular regular, Guest guest) =>
         guest.Outfit.Contains($"\"{people.Value.First(person => person.displayName == regular.DisplayName).id}\"", StringComparison.Ordinal);
 
-    /// <summary>What a regular says when he comes.</summary>
+    /// <summary>What a regular says when he joins.</summary>
     public static string Greeting() =>
         DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
 
-    /// <summary>The deck with the short times of a local match.</summary>
+    /// <summary>The deck with the short times of a match against regulars only.</summary>
     public static string InLocalTime(string deck) =>
         DataFile.Read<DeckInformation[]>("decks/Local") is [var quick, ..] ? (DeckInformation.Read(deck) with { Pace = quick.Pace }).Write() : deck;
 

@@ -3,7 +3,7 @@ namespace Tarnwick.Services;
 /// <summary>Starts the servers on which matches are played.</summary>
 public interface IMatchServers
 {
-    /// <summary>Starts one on a free port, whatever ports the description names. Throws when that can't even begin.</summary>
+    /// <summary>Starts a server on a free port, whatever ports the description names. Throws if it can't be started.</summary>
     IMatchServer Start(MatchData match);
 }
 
@@ -11,19 +11,19 @@ public interface IMatchServer
 {
     int Port { get; }
 
-    /// <summary>Where its players talk.</summary>
+    /// <summary>Port for the players' voices.</summary>
     int VoicePort { get; }
 
-    /// <summary>Phones can join it.</summary>
+    /// <summary>Whether phones can join.</summary>
     bool Listens { get; }
 
-    /// <summary>Whether a player has ever come to it.</summary>
+    /// <summary>Whether a player has ever joined.</summary>
     bool HasSeen(string uniqId);
 
-    /// <summary>How the match ended, once the server has told.</summary>
+    /// <summary>How the match ended; null until the server has reported it.</summary>
     MatchOutcome? Outcome { get; }
 
-    /// <summary>It is gone, and nothing that it said is still on the way.</summary>
+    /// <summary>Whether the server has ended and its whole output was read.</summary>
     bool HasEnded { get; }
     void End();
 }

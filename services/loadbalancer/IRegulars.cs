@@ -3,6 +3,6 @@ namespace Tarnwick.Services;
 /// <summary>Plays the seats that no person takes.</summary>
 public interface IRegulars
 {
-    /// <summary>Seats some of them at a match whose server listens, until it is over or the answer is disposed of.</summary>
+    /// <summary>Lets regulars join a match whose server listens. They leave when it is over, or when the result is disposed.</summary>
     IDisposable Seat(MatchData match, Regular[] regulars);
 }

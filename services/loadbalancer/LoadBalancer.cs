@@ -59,7 +59,7 @@ public sealed class LoadBalancer : Component
         if (!guests.TryGetValue(peer, out var guest) || guest.IsKnown || guest.IsLeaving) return;
         var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
-        // With accounts, any phone of the player may take his place; without, only the same phone.
+        // With accounts, another phone of the same player may replace a connection; without, only the same phone.
         if (!Guest.IsSound(hello) || !(Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) ?? (before is null || before.DeviceId == hello.DeviceId)))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
@@ -84,7 +84,7 @@ public sealed class LoadBalancer : Component
         var isAgent = matches.Greet(guest);
         switch (guest.Data.Text("Type"))
         {
-            // In the queue he would be led away from the tables that he can watch.
+            // From the queue, an agent would be taken to a match and away from those that he can watch.
             case "Random" when isAgent && matches.AreRunning:
                 break;
             case "Random":
@@ -100,7 +100,7 @@ public sealed class LoadBalancer : Component
                 matches.Join(guest, guest.Data.Text("MatchId"));
                 break;
         }
-        // A phone that stays connected could not ask for anything else.
+        // Phones can only ask for something when they connect.
         if (guest.Room is null && !isAgent) guest.ShowOut().Detach(this);
     }
 

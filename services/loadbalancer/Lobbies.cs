@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>The lobbies in which players gather for matches of their own.</summary>
+/// <summary>The lobbies in which players gather for their own matches.</summary>
 sealed class Lobbies(Matches matches, House house)
 {
     readonly List<Lobby> open = [];

@@ -1,13 +1,13 @@
 namespace Tarnwick.Services;
 
-/// <summary>Players who gather for a match of their own: who is there, and what they are told.</summary>
+/// <summary>Players who gather for their own match: who is there, and what they are told.</summary>
 sealed class Lobby : IWaitingRoom
 {
     readonly List<LobbyMember> members = [];
     readonly House house;
     readonly LobbyRules rules;
 
-    /// <summary>Limits how often somebody may come: all members are told each time.</summary>
+    /// <summary>Limits how often a player may join, because all members are told each time.</summary>
     readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     /// <summary>Seats that the owner asked for; a deck may need more.</summary>
@@ -15,7 +15,7 @@ sealed class Lobby : IWaitingRoom
 
     Lobby(string name, int seats, Matches matches, House house) => (Name, this.seats, this.house, rules) = (name, seats, house, new(this, matches));
 
-    /// <summary>Null when what it is to play can't be played.</summary>
+    /// <summary>Opens a lobby; null if its deck can't be played.</summary>
     public static Lobby? Open(CustomDynamicDataHandler told, Matches matches, House house)
     {
         var setting = LobbyData.Setting(told);
@@ -33,12 +33,12 @@ sealed class Lobby : IWaitingRoom
     /// <summary>The number of roles in the deck.</summary>
     public int Roles { get; private set; }
 
-    /// <summary>Players who were sent away, by id and name.</summary>
+    /// <summary>Players who were removed, by id and name.</summary>
     public Dictionary<string, string> Ignored { get; } = [];
 
     IEnumerable<Guest> Guests => members.Select(static member => member.Guest).OfType<Guest>();
 
-    /// <summary>Whether only regulars are left.</summary>
+    /// <summary>Whether only regulars remain.</summary>
     public bool IsEmpty => !Guests.Any();
     public IReadOnlyList<LobbyMember> Members => members;
 
@@ -53,7 +53,7 @@ sealed class Lobby : IWaitingRoom
         }
     }
 
-    /// <summary>A deck brings along the variant that deals its roles, and a seat for each of them. False when it is none.</summary>
+    /// <summary>Sets the deck, which also decides the variant and the number of seats. False if the deck is invalid.</summary>
     public bool Play(LobbySetting setting)
     {
         if (Variants.Fit(setting.Deck, setting.Setup) is not var (setup, deck)) return false;
@@ -65,7 +65,7 @@ sealed class Lobby : IWaitingRoom
     public LobbyMember? Find(string id) => members.Find(member => member.Id == id);
     public LobbyMember[] In(string group) => [.. members.Where(member => member.Group == group)];
 
-    /// <summary>A group's people. Regulars don't count: they keep nobody out.</summary>
+    /// <summary>Number of a group's members in the lobby, without regulars, who always give up their seats.</summary>
     public int People(string group) => members.Count(member => member.Group == group && member.Guest is not null);
 
     public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>
@@ -86,7 +86,7 @@ sealed class Lobby : IWaitingRoom
         TellAll(joined: member);
     }
 
-    /// <summary>Regulars sit down wherever a role is free, without a word.</summary>
+    /// <summary>Fills the free seats with regulars.</summary>
     public void AskRegulars()
     {
         while (house.HasRegulars && In(LobbyMember.Players).Length < Roles)
@@ -125,7 +125,7 @@ sealed class Lobby : IWaitingRoom
         foreach (var guest in Guests) guest.Tell(message);
     }
 
-    /// <summary>Tells all who is there now. Regulars stand up for whoever else wants to play.</summary>
+    /// <summary>Tells everybody who is there now. Regulars leave if another person wants to play.</summary>
     public void TellAll(LobbyMember? joined = null, LobbyMember? left = null, bool kicked = false)
     {
         while (In(LobbyMember.Players).Length > Roles && members.FindLast(static member => member.Regular is not null) is { } regular) members.Remove(regular);
@@ -135,7 +135,7 @@ sealed class Lobby : IWaitingRoom
         TellReadiness();
     }
 
-    /// <summary>Regulars have none, so phones offer nothing to do with them.</summary>
+    /// <summary>Regulars aren't listed, so phones offer no commands for them.</summary>
     public void TellStatuses()
     {
         var statuses = members.Where(static member => member.Guest is not null).ToDictionary(static member => member.Id, static member => (int)member.Status);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Services;
 
-/// <summary>Reads what phones say about lobbies.</summary>
+/// <summary>Reads what phones send about lobbies.</summary>
 static class LobbyData
 {
     const int MostPairs = 50, MostModerators = 2, LongestName = 40;
 
-    /// <summary>The lobby's own data: whether its players may speak, and their voice line.</summary>
+    /// <summary>The lobby's own data: whether its players may speak, and their voice connection.</summary>
     static readonly string[] table = ["MutePlayers", "VoiceLine"];
 
     /// <summary>The settings of a new lobby.</summary>
@@ -17,7 +17,7 @@ static class LobbyData
         var moderators = Math.Clamp(data.Int("MaxWatchMan"), 0, MostModerators);
         return new()
         {
-            // Matches of another type count for the ranking.
+            // Other types of match count for the ranking.
             Type = MatchType.Party,
             Setup = Short(data, "SetupId") is { Length: > 0 } setup ? setup : Short(data, "Setup"),
             Deck = data.Text("Deck"),
@@ -35,14 +35,14 @@ static class LobbyData
         };
     }
 
-    /// <summary>A name or an id. Everybody is told of it, so it can't be as long as somebody likes.</summary>
+    /// <summary>A name or id with limited length, because everybody in the lobby is sent it.</summary>
     public static string Short(CustomDynamicDataHandler data, string key) => data.Text(key) is var text && text.Length > LongestName ? text[..LongestName] : text;
 
-    /// <summary>Changes of the lobby's own data that a phone sent.</summary>
+    /// <summary>Changes to the lobby's own data that a phone sent.</summary>
     public static IEnumerable<(string, string Key, DynamicVariable Value)> Table(CustomDynamicDataHandler data) =>
         Pairs(data).Where(static pair => table.Contains(pair.Key) && pair.Value.type is DynamicVariableType.Bool or DynamicVariableType.Int);
 
-    /// <summary>Numbered pairs of a key and a value, with whom they are about where that is told.</summary>
+    /// <summary>Numbered pairs of key and value, each with the player concerned, if any.</summary>
     public static IEnumerable<(string UniqId, string Key, DynamicVariable Value)> Pairs(CustomDynamicDataHandler data)
     {
         var count = Math.Min(data.Int("DataCount"), MostPairs);
@@ -54,10 +54,10 @@ static class LobbyData
         }
     }
 
-    /// <summary>Whether a player's social groups hold this one.</summary>
+    /// <summary>Whether a player's social groups include this one.</summary>
     public static bool Lists(string groups, string id) => Find(groups, id) is not null;
 
-    /// <summary>Whether he may keep a table for the group that he names, if he names any: the group must have grown that far.</summary>
+    /// <summary>Whether the player may reserve the lobby for the group that he names, if any: the group needs a certain level.</summary>
     public static bool MayLimit(string groups, CustomDynamicDataHandler data) =>
         !data.Bool("HaveGroupLimit") || Short(data, "TargetGroupLimit") is "" || Find(groups, Short(data, "TargetGroupLimit"))?.GetValueOrDefault("own_tables") is true;
 

@@ -10,7 +10,7 @@ sealed class LobbyMember
     public const string Players = "Player", Moderators = "WatchMan";
 
     /// <summary>
-    /// The player's data that others are told, with the most bytes of each: all members travel in one message, which must not become too long.
+    /// The member's data that others are sent, with the most bytes of each: all members are sent in one message, which must not become too long.
     /// </summary>
     static readonly Dictionary<string, int> shown = new()
     {
@@ -18,21 +18,21 @@ sealed class LobbyMember
         ["Groups"] = 8000, ["SelectedGroupId"] = 100, ["CharacterCustom"] = MessageUserConnectionData.LongestCustom,
     };
 
-    /// <summary>The entries that a phone may change while he sits there.</summary>
+    /// <summary>Entries that a phone may change while its player is in the lobby.</summary>
     static readonly string[] changing = ["VoiceChat", "CanSpeak", "CharacterCustom"];
 
     readonly CustomDynamicDataHandler data;
 
     public LobbyMember(Guest guest, LobbyStatus status) : this(guest.UniqId, guest.DisplayName, guest.Data.data) => (Guest, Status) = (guest, status);
 
-    /// <param name="outfit">What he wears.</param>
+    /// <param name="outfit">The regular's clothes, as JSON.</param>
     public LobbyMember(Regular regular, string outfit) : this(regular.UniqId, regular.DisplayName, [new("VoiceChat", true), new("CharacterCustom", outfit)]) =>
         (Regular, IsReady) = (regular, true);
 
     LobbyMember(string id, string name, IEnumerable<CustomDynamicData> told) =>
         (Id, Name, data) = (id, name, new(told.Where(static entry => IsShown(entry.key, entry.value)).DistinctBy(static entry => entry.key)));
 
-    /// <summary>Null for a regular of the house, who has no phone.</summary>
+    /// <summary>Null for a regular, who has no phone.</summary>
     public Guest? Guest { get; }
     public Regular? Regular { get; }
     public string Id { get; }
@@ -40,7 +40,7 @@ sealed class LobbyMember
     public string Group { get; set; } = Players;
     public LobbyStatus Status { get; set; } = LobbyStatus.Guest;
 
-    /// <summary>An owner says so by starting the match.</summary>
+    /// <summary>The owner counts as ready: he starts the match.</summary>
     public bool IsReady { get => field || Status == LobbyStatus.Owner; set; }
 
     public LobbyPlayerInfo Info => new(Id, Name, data);
@@ -49,7 +49,7 @@ sealed class LobbyMember
 
     public void Show(string key, DynamicVariable value)
     {
-        // He puts on what he owns, whatever his phone says.
+        // Only what he owns counts, whatever his phone says.
         if (key == "CharacterCustom" && Guest?.Look is { } look) value = look.Outfit;
         if (changing.Contains(key) && IsShown(key, value)) data.Add(key, value);
     }

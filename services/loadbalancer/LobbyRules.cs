@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Tarnwick.Services;
 
 /// <summary>
-/// Checks the commands of a lobby's members. The sender is known by his connection; beyond his own affairs he needs a rank, and the key that only
-/// such members are told.
+/// Checks the commands of a lobby's members. The sender is known by his connection. Commands that concern others need a rank, and the key that only members of
+/// that rank are told.
 /// </summary>
 sealed class LobbyRules(Lobby lobby, Matches matches)
 {
@@ -59,7 +59,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 if ((target == sender.Id ? sender : Below(sender, target)) is { } moved) Move(moved, data.Text("GroupName"));
                 break;
             case CustomCommandNames.LobbyPlayerPromote when Below(sender, data.Text("OtherUniqId")) is { } member:
-                // Only the owner stands above a helper, and there is but one owner.
+                // Only the owner is above a helper, and there is only one owner.
                 if (--member.Status == LobbyStatus.Owner) sender.Status = LobbyStatus.Helper;
                 lobby.Tell(new MessageLobbyPlayerPromoted { LobbyId = lobby.Id, PlayerId = member.Id, Status = (int)member.Status });
                 TellRanks();
@@ -92,7 +92,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         }
     }
 
-    /// <summary>Regulars obey nobody.</summary>
+    /// <summary>Regulars can't be commanded.</summary>
     LobbyMember? Below(LobbyMember sender, string id) => lobby.Find(id) is { Regular: null } member && sender.Outranks(member) ? member : null;
 
     void Move(LobbyMember member, string group)
@@ -148,7 +148,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         if (error != CustomMatchErrors.None)
         {
             owner.Guest!.Tell(new MessageMatchStartFailed { LobbyId = lobby.Id, ErrorCode = error });
-            // Regulars sit down first, and the owner starts once more: he may want to wait for a friend instead.
+            // Regulars take the free seats first, and the owner must start again: he may prefer to wait for a friend.
             if (error == CustomMatchErrors.PlayersAreLessThatDeckRoles) lobby.AskRegulars();
             return;
         }
@@ -156,7 +156,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         lobby.Close();
         matches.Begin(new()
         {
-            // Whoever has nobody but regulars to talk to doesn't want to wait for long.
+            // A single person among regulars gets shorter times.
             Type = setting.Type, Setup = setting.Setup, Deck = guests.Length == 1 && players.Length > 1 ? House.InLocalTime(setting.Deck) : setting.Deck,
             MapId = setting.MapId, Players = guests, Regulars = [.. players.Select(static member => member.Regular).OfType<Regular>()],
             Moderators = [.. moderators.Select(static member => member.Guest!)],

@@ -3,23 +3,23 @@ using Tarnwick.Match.Systems;
 
 namespace Tarnwick.Services;
 
-/// <summary>Lines of a match server's standard output that tell the load balancer how it goes: written and read here.</summary>
+/// <summary>Status lines that a match server writes to its standard output and the load balancer reads.</summary>
 public sealed class MatchServerNews : IOwner
 {
     /// <summary>Phones can join.</summary>
     public const string Listening = "The match server listens.";
 
-    /// <summary>Begins a line that names somebody who has come.</summary>
+    /// <summary>Begins a line with the id of a player who has joined.</summary>
     const string Came = "Came: ";
 
     readonly ConcurrentDictionary<string, bool> visitors = new();
     volatile bool listens, isOver;
     volatile MatchOutcome? outcome;
 
-    /// <summary>Writes them from the match server's side.</summary>
+    /// <summary>Lets a match server write its status lines.</summary>
     public static void Write(GameProcess server)
     {
-        // A release build's silent log would keep it from him.
+        // In a release build, the log would not write these errors.
         server.Log.Written.Add(static entry =>
         {
             if (entry.Tag == "Listen") Console.WriteLine(Listening);
@@ -31,7 +31,7 @@ public sealed class MatchServerNews : IOwner
         server.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
     }
 
-    /// <param name="line">None after the last.</param>
+    /// <param name="line">Null after the last line.</param>
     public void Read(string? line)
     {
         if (line is null) isOver = true;

@@ -5,19 +5,19 @@ using System.Text.Json;
 
 namespace Tarnwick.Services;
 
-/// <summary>Match servers as programs of their own: usually this same one, with the match's description as its argument.</summary>
+/// <summary>Runs match servers as separate programs: usually this same one, with the match's description as its argument.</summary>
 public sealed class MatchServerPrograms(string program, ServicePorts ports) : IMatchServers
 {
-    /// <summary>Tells such a program the pass of those who may watch: its arguments can be read by everybody on the machine.</summary>
+    /// <summary>Environment variable with the spectators' password, because everybody on the machine can read arguments.</summary>
     public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
 
-    /// <summary>The players' device ids, which must not stand in a command line.</summary>
+    /// <summary>Environment variable with the players' device ids, which must not be in the arguments either.</summary>
     const string DevicesSetting = "TARNWICK_DEVICES";
 
-    /// <summary>The players' looks, beside the match's description.</summary>
+    /// <summary>Environment variable with the players' looks, which would make the arguments too long.</summary>
     const string LooksSetting = "TARNWICK_LOOKS";
 
-    /// <summary>Outfits are JSON themselves: escaped in full they would be too long for a setting.</summary>
+    /// <summary>Outfits are JSON themselves; fully escaped they would be too long for an environment variable.</summary>
     static readonly JsonSerializerOptions brief = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly List<Server> running = [];
@@ -44,7 +44,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
         return running[^1];
     }
 
-    /// <summary>The description together with what such a program was told beside it.</summary>
+    /// <summary>Adds the data from the environment variables to a match's description.</summary>
     public static MatchData Complete(MatchData match)
     {
         static string Told(string name) => Environment.GetEnvironmentVariable(name) ?? "";
@@ -55,15 +55,13 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
             : match;
     }
 
-    /// <summary>How a match server is started. Tiered compilation is off: it would cost more than the match.</summary>
+    /// <summary>How a match server is started. Tiered compilation is off, because it would cost more than the match itself.</summary>
     public static ProcessStartInfo How(string program, MatchData match) => new(program, [match.Write()])
     {
         RedirectStandardOutput = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
     };
 
-    /// <summary>
-    /// A port that nobody uses at the moment, and that the system gives to nobody by itself: who is to listen there may need a while to begin.
-    /// </summary>
+    /// <summary>A free port that the system never assigns by itself, because the program that will listen there may start slowly.</summary>
     public static int FreePort()
     {
         while (true)
@@ -81,7 +79,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
         // The last output may arrive after the process has ended.
         public bool HasEnded => process.HasExited && news.IsOver;
 
-        /// <summary>Closes the program's input, which ends it; one that hangs is killed.</summary>
+        /// <summary>Closes the program's input, which ends it. If it hangs, it is killed.</summary>
         public void End()
         {
             process.StandardInput.Close();

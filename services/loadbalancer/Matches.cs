@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>The matches that run now. Their players can come back to them, and agents may watch.</summary>
+/// <summary>The running matches. Their players can return to them, and agents may watch.</summary>
 sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegulars regulars, House house)
 {
     const double LongestTalk = 3600;
@@ -17,7 +17,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             foreach (var guest in plan.Players.Concat(plan.Moderators)) RunningMatch.TurnAway(guest, "");
             return;
         }
-        // Whoever sits down elsewhere has left the table that was laid for him alone. The last one plays on, for what he has earned there.
+        // A player who starts another local match has left the one before. That one is still played to its end, for his result; older ones end now.
         foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
         var match = new RunningMatch(Describe(plan), plan);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
@@ -44,7 +44,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
         if (GameProcess.Current.Has<IAccounts>(out var accounts)) accounts.IsFull = IsFull;
     }
 
-    /// <summary>When a match is over, its players talk about it for longer than its server lives.</summary>
+    /// <summary>Keeps a match's talk channel open for a while after its end, because its server ends earlier.</summary>
     async Task LetTalk(RunningMatch match, MatchPlan plan, TalkRooms rooms)
     {
         rooms.Open(match.Data.MatchId, plan.Players.Concat(plan.Moderators).Select(static guest => (guest.UniqId, guest.DisplayName)));
@@ -83,7 +83,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             WatchManPass = settings.WatchManPass,
             UniqIds = ids,
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
-            // A slash would end the name.
+            // In the list of names, a slash separates them.
             DisplayNames = [.. seats.Select(static seat => seat.Name.Replace('/', ' '))],
             Looks = LooksOf(plan),
         };
@@ -97,7 +97,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
         return looks;
     }
 
-    /// <summary>Leads a player back to his match, or an agent to one that nobody else watches.</summary>
+    /// <summary>Leads a player back to his match, or an agent to one that no other agent watches.</summary>
     public void Join(Guest guest, string matchId)
     {
         var match = running.Find(match => match.Data.MatchId == matchId);
@@ -118,11 +118,11 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     bool IsAgent(Guest guest) => settings.Agents.Contains(guest.UniqId);
 
-    /// <summary>Tells an agent that he is one, and what there is to watch; false for everybody else.</summary>
+    /// <summary>Tells an agent his rank, and which matches he can watch; false for everybody else.</summary>
     public bool Greet(Guest guest)
     {
         if (!IsAgent(guest)) return false;
-        // Whoever is here has left the match that he watched.
+        // An agent who connects here has left the match that he watched.
         foreach (var match in running) match.Watchers.Remove(guest.UniqId);
         guest.Tell(new MessageAgentAdded { UniqId = guest.UniqId });
         List(guest);

@@ -1,20 +1,20 @@
 namespace Tarnwick.Services;
 
-/// <summary>Players who will play with whoever comes and wants the same.</summary>
+/// <summary>Players who will play with any others who want the same.</summary>
 sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House house) : IWaitingRoom
 {
     const int MostSeats = 12;
 
-    /// <summary>On which map somebody wants to play, which variant of the game, and at which table: not everybody sits with everybody.</summary>
+    /// <summary>Map, variant and parallel queue of a waiting player. Only players with equal wishes play together.</summary>
     readonly record struct Wish(int Map, string Setup, int Table);
 
-    /// <summary>What strangers play here, the usual first.</summary>
+    /// <summary>Variants that the random queue offers, the default first.</summary>
     readonly Lazy<string[]> setups = new(
         static () => [.. SetupInfoDisplayHud.Played.Where(static setup => setup.isForStrangers).Select(static setup => setup.Scene)], isThreadSafe: false);
 
     readonly List<Guest> waiting = [];
 
-    /// <summary>The regulars who wait with them.</summary>
+    /// <summary>Regulars who wait with the players.</summary>
     readonly Dictionary<Wish, List<Regular>> company = [];
     readonly Dictionary<string, DeckInformation[]> decks = [];
 
@@ -24,14 +24,14 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         return known;
     }
 
-    /// <summary>As JSON, the variant's shortest deck that has a role for everybody. At a local table little time is lost.</summary>
+    /// <summary>The variant's shortest deck with a role for each player, as JSON. Local matches get shorter times.</summary>
     string DeckFor(string setup, int players, bool local)
     {
         if (Array.Find(Decks(setup), deck => deck.Roles.Length >= players) is not { } deck) return "{}";
         return (local ? deck.InTimeOf(Decks("Local")[0]) : deck).Write();
     }
 
-    /// <summary>Who asks for a variant that isn't played here gets the usual one.</summary>
+    /// <summary>What a player waits for. An unknown variant is replaced by the default.</summary>
     Wish Of(Guest guest) => new(
         guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0],
         guest.Table);
@@ -40,7 +40,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     int Count(Wish wish) => With(wish).Length + (company.GetValueOrDefault(wish)?.Count ?? 0);
 
-    /// <summary>How long the regulars take until so many wait: they hurry at first, so that nobody thinks that he stays alone.</summary>
+    /// <summary>
+    /// Seconds until regulars have brought the number of players to this count. The first ones come quickly, so that nobody thinks he stays alone.
+    /// </summary>
     double TimeUntil(int count) => settings.LongestWait * Math.Pow(Math.Clamp((count - 1d) / Math.Max(1, settings.PlayersToStart - 1d), 0, 1), 1.5);
 
     public void Enter(Guest guest)
@@ -58,12 +60,12 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         {
             var regulars = new List<Regular>();
             while (regulars.Count < seats - 1) regulars.Add(house.Invite(regulars, [guest]));
-            // He has chosen how short his match is: it counts for nothing.
+            // The player has chosen the match's length himself, so it isn't scored.
             Begin(wish, [guest], [.. regulars], MatchType.Party);
             return;
         }
         waiting.Add(guest);
-        // A regular with the newcomer's face gives his seat to another.
+        // A regular who looks like the new player is replaced.
         if (company.GetValueOrDefault(wish) is { } regularsHere)
             for (var i = 0; i < regularsHere.Count; i++)
                 if (house.AreTwins(regularsHere[i], guest)) regularsHere[i] = house.Invite(regularsHere, With(wish));
@@ -71,7 +73,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         if (settings.LongestWait > 0 && With(wish).Length > 0 && !company.ContainsKey(wish)) Gather(wish).Detach(this);
     }
 
-    /// <summary>Has one regular after the other join those who wait, until their table is full or nobody waits any more.</summary>
+    /// <summary>Lets regulars join one by one, until the table is full or nobody waits any more.</summary>
     async Task Gather(Wish wish)
     {
         var regulars = company[wish] = [];
@@ -87,7 +89,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         }
     }
 
-    /// <summary>Tells those who wait how many they are, and leads them to their table once it is full.</summary>
+    /// <summary>Tells waiting players how many they are, and starts their match once there are enough.</summary>
     void Seat(Wish wish)
     {
         TellCount(wish);

@@ -1,28 +1,28 @@
 namespace Tarnwick.Services;
 
-/// <summary>What is to be played, and by whom.</summary>
+/// <summary>What will be played, and by whom.</summary>
 sealed record MatchPlan
 {
     public required MatchType Type { get; init; }
     public required string Setup { get; init; }
 
-    /// <summary>The roles as JSON.</summary>
+    /// <summary>The match's deck as JSON.</summary>
     public required string Deck { get; init; }
     public int MapId { get; init; }
     public required Guest[] Players { get; init; }
     public Guest[] Moderators { get; init; } = [];
 
-    /// <summary>Who takes the other seats.</summary>
+    /// <summary>Regulars for the other seats.</summary>
     public Regular[] Regulars { get; init; } = [];
 }
 
-/// <summary>A match with its server, and those who are connected here and want to be there.</summary>
+/// <summary>A match with its server, and the players who are connected here and want to join it.</summary>
 sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 {
-    /// <summary>Seconds that a server has to open its doors.</summary>
+    /// <summary>Seconds within which a server must be ready.</summary>
     const double LongestStart = 30;
 
-    /// <summary>Seconds in which a phone that was told of its table gets there.</summary>
+    /// <summary>Seconds within which a phone that was told the address must join.</summary>
     const double LongestWay = 20;
 
     readonly List<Guest> guests = [];
@@ -32,13 +32,13 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 
     public MatchData Data => data;
 
-    /// <summary>False when everybody has left before the server was ready.</summary>
+    /// <summary>Whether a player still waits for the match, or phones can already join it.</summary>
     bool IsWanted => isOpen || guests.Count > 0;
 
-    /// <summary>The agents who watch, by id, with their names.</summary>
+    /// <summary>Agents who watch the match: their names by id.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
 
-    /// <summary>Ends with the match's server.</summary>
+    /// <summary>Runs the match until its server ends.</summary>
     public async Task Run(IMatchServers servers, IRegulars players)
     {
         try
@@ -54,7 +54,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
             Tell(accounts => accounts.MatchBegan(data, names));
             foreach (var guest in guests) LetIn(guest);
             if (plan.Regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
-            // The result is booked as soon as it is known: players look for it while the server still runs.
+            // The result is stored as soon as it is known, because players look for it while the server still runs.
             var seen = process.Time;
             await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsForsaken(server, ref seen));
             if (server.Outcome is null && !server.HasEnded) return;
@@ -68,7 +68,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
         }
     }
 
-    /// <summary>Nobody for whom it was laid has come, and nobody is on his way any more.</summary>
+    /// <summary>Whether none of the players has joined, and none is on his way any more.</summary>
     bool IsForsaken(IMatchServer server, ref double seen)
     {
         var now = GameProcess.Current.Time;
@@ -90,14 +90,14 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
         Tell(accounts => accounts.MatchEnded(data.MatchId, server!.Outcome));
     }
 
-    /// <summary>A match goes on whether it can be booked or not.</summary>
+    /// <summary>The match must go on even if the accounts fail.</summary>
     static void Tell(Action<IAccounts> news)
     {
         var process = GameProcess.Current;
         if (process.Has<IAccounts>(out var accounts)) process.Run(() => news(accounts));
     }
 
-    /// <summary>Whether the table was laid for this phone alone.</summary>
+    /// <summary>Whether this is a match of this phone's player against regulars only.</summary>
     public bool IsLaidFor(Guest guest) => plan is { Regulars.Length: > 0, Players: [var only] } && only.DeviceId == guest.DeviceId;
 
     public void Expect(Guest guest)
@@ -124,7 +124,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
         TurnAway(guest, data.MatchId);
     }
 
-    /// <summary>Tells somebody that nothing comes of the match for which he waits.</summary>
+    /// <summary>Tells a waiting player that his match won't take place.</summary>
     public static void TurnAway(Guest guest, string matchId)
     {
         guest.Room = null;
@@ -134,6 +134,6 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 
     public void Leave(Guest guest) => guests.Remove(guest);
 
-    // Commands of a match go to its own server.
+    // Commands during a match go to its own server.
     public void Obey(Guest guest, string command, CustomDynamicDataHandler data) { }
 }

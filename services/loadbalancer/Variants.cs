@@ -1,13 +1,13 @@
 namespace Tarnwick.Services;
 
-/// <summary>Makes sure that players' decks can be played.</summary>
+/// <summary>Makes sure that players' own decks can be played.</summary>
 static class Variants
 {
     const int LongestDeck = 8000;
 
     /// <summary>
-    /// Makes of a player's deck one that a match can bear, with the variant that deals its roles. Null when they make no match. Whatever
-    /// else a phone may write into it, such as how fast the match goes, is left out.
+    /// Turns a player's deck into one that can be played, with the variant that deals its roles; null if that is impossible. Anything else that a phone may
+    /// write into it, such as the match's speed, is ignored.
     /// </summary>
     public static (string Setup, DeckInformation Deck)? Fit(string deck, string wish)
     {

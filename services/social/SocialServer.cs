@@ -2,15 +2,15 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Tarnwick.Services;
 
-/// <summary>Keeps a line open to every player, and tells him on it what concerns him.</summary>
+/// <summary>Keeps connections to players' phones, and sends them news of friends, groups and chats.</summary>
 public sealed class SocialServer : Component
 {
     const int LongestStatus = 300;
 
-    /// <summary>Lines that one player may have. The oldest ends for a new one: nobody may be at its other end any more.</summary>
+    /// <summary>Most connections for one player. A new one closes the oldest, whose phone may be gone.</summary>
     const int MostLines = 4;
 
-    /// <summary>Seconds in which whoever calls must show his ticket.</summary>
+    /// <summary>Seconds within which a new connection must show its ticket.</summary>
     const double Patience = 5;
 
     readonly ISociety society;
@@ -20,14 +20,14 @@ public sealed class SocialServer : Component
     readonly Dictionary<int, Line> lines = [];
     readonly Dictionary<string, List<int>> peersOf = [];
 
-    /// <param name="Changes">What he shows of himself changes now and then, not all the time.</param>
+    /// <param name="Changes">Limits how often the player changes his status.</param>
     sealed record Line(string Player, Allowance Changes);
 
     SocialServer(ISociety society, int port, X509Certificate2? certificate) =>
         (this.society, this.port, this.certificate, transport) = (society, port, certificate, new NetworkTransportWebSocket { Certificate = certificate });
 
-    /// <summary>Makes a process the keeper of the lines. It must be one of its own: to others, its connections would look like theirs.</summary>
-    /// <param name="certificate">With one the lines are encrypted.</param>
+    /// <summary>Makes a process this server. It needs a process of its own, because other servers would take its connections for theirs.</summary>
+    /// <param name="certificate">If set, connections are encrypted.</param>
     public static void Begin(GameProcess process, ISociety society, int port, X509Certificate2? certificate = null)
     {
         var server = new SocialServer(society, port, certificate);
@@ -45,7 +45,7 @@ public sealed class SocialServer : Component
             if (told.Details.Length <= LongestStatus && line.Changes.TryTake()) society.Say(line.Player, told.Status, told.Details);
             else transport.Disconnect(peer);
         });
-        // The web's threads tell, and know no process.
+        // Called by threads of the web server, which belong to no process.
         var me = Process;
         society.Told = (player, kind, about) => me.Post(_ => Tell(player, kind, about), null);
         society.Lines = (port, certificate is not null);

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Tarnwick.Services;
 
 /// <summary>
-/// Who may be in which channel, and what he is called there. A channel's name is no secret: everybody can read it in the list of lobbies.
-/// The load balancer says who sits together and the talk service asks, each on a thread of its own.
+/// Who may be in which channel, and his name there. Channel names aren't secret: the list of lobbies shows them. The load balancer fills the rooms and the talk
+/// service reads them, on different threads.
 /// </summary>
 public sealed class TalkRooms
 {
@@ -12,7 +12,7 @@ public sealed class TalkRooms
 
     public void Open(string channel, IEnumerable<(string Account, string Name)> members) => rooms[channel] = [.. members];
 
-    /// <summary>Lets one more in, if the channel is still open.</summary>
+    /// <summary>Admits another player, if the channel is still open.</summary>
     public void Admit(string channel, string account, string name)
     {
         if (!Admits(channel, account) && rooms.TryGetValue(channel, out var members)) rooms.TryUpdate(channel, [.. members, (account, name)], members);
@@ -21,7 +21,7 @@ public sealed class TalkRooms
     public void Close(string channel) => rooms.TryRemove(channel, out _);
     public bool Admits(string channel, string account) => NameOf(channel, account) is not null;
 
-    /// <summary>Null for whoever has no business there.</summary>
+    /// <summary>The player's name in a channel; null if he isn't admitted.</summary>
     public string? NameOf(string channel, string account) =>
         rooms.TryGetValue(channel, out var members) && Array.FindIndex(members, member => member.Account == account) is >= 0 and var place ? members[place].Name : null;
 }

@@ -3,16 +3,16 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Services;
 
-/// <summary>Where the talk service is, and by what it knows its players.</summary>
+/// <summary>Where the talk service is, and how it recognises players.</summary>
 public sealed record TalkSettings(int Port)
 {
-    /// <summary>Shared with the web API alone. It ends with the services: no key is good for longer.</summary>
+    /// <summary>Shared only with the web API. It is new at each start, so older keys no longer work.</summary>
     public string Secret { get; } = RandomNumberGenerator.GetHexString(64);
 
     public TalkRooms Rooms { get; } = new();
 
-    /// <summary>How one player, and nobody else, gets in.</summary>
-    /// <param name="host">By which name he reaches the services.</param>
+    /// <summary>The address and key with which only this player can connect.</summary>
+    /// <param name="host">Name by which he reaches the services.</param>
     public CommunicationLineInfo LineOf(string uniqueId, string host) => new($"{host}:{Port}", "tarnwick", "local", TalkToken.KeyOf(Secret, uniqueId));
 }
 
@@ -21,7 +21,7 @@ public sealed class TalkServer : Component
 {
     const int LongestName = 64;
 
-    /// <summary>Lines that one player may have. The oldest ends for a new one.</summary>
+    /// <summary>Most connections for one player. A new one closes the oldest.</summary>
     const int MostLines = 4;
 
     sealed class Member(int peer, int speaker, string account)
@@ -41,14 +41,14 @@ public sealed class TalkServer : Component
     readonly NetworkTransportUdp transport = new();
     readonly Dictionary<int, Member> members = [];
 
-    /// <summary>All are told of whoever comes, and he of all: nobody needs that all the time, on whichever connection.</summary>
+    /// <summary>Limits how often a player joins, whichever connection he uses, because everybody there is told.</summary>
     readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     int speakers;
 
     TalkServer(TalkSettings settings) => this.settings = settings;
 
-    /// <summary>Makes a process the talk service. It must be one of its own: to others, its connections would look like theirs.</summary>
+    /// <summary>Makes a process the talk service. It needs a process of its own, because other servers would take its connections for theirs.</summary>
     public static void Begin(GameProcess process, TalkSettings settings)
     {
         var server = new TalkServer(settings);
@@ -76,7 +76,7 @@ public sealed class TalkServer : Component
     IEnumerable<Member> Others(Member member) =>
         !Belongs(member) ? [] : members.Values.Where(other => other != member && other.Channel == member.Channel && Belongs(other));
 
-    /// <summary>Whoever has left his table, or was sent away, neither hears nor is heard from that moment on.</summary>
+    /// <summary>A player who has left or was removed can neither speak nor hear from that moment on.</summary>
     bool Belongs(Member member) => settings.Rooms.Admits(member.Channel, member.Account);
 
     void Tell(Member member, Message message) => MessageManager.SendPacketToTarget(message, member.Peer, transport.NetManager);

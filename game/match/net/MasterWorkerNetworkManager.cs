@@ -153,7 +153,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         PublicData.Instance.dataHandler.Add(PublicDataKeys.OwnerId, controllerId);
     }
 
-    // On both.
+    // Server and phone.
 
     public void Disconnect(int peer)
     {

@@ -28,7 +28,7 @@ public sealed record MatchData
     public string[] UniqIds { get; init; } = [];
     public string[] DisplayNames { get; init; } = [];
 
-    /// <summary>How players look, by their ids, where the services know it. Of all others their phones say it.</summary>
+    /// <summary>Players' looks by their ids, as far as the services know them. The phones of other players send theirs.</summary>
     public IReadOnlyDictionary<string, PlayerLook> Looks { get; init; } = new Dictionary<string, PlayerLook>();
     public string EncoderProgramName { get; init; } = "";
     public string EncoderSourceFormat { get; init; } = "";
@@ -170,7 +170,7 @@ public sealed record MatchData
         // Names are separated by slashes: one with a slash in it would have shifted the others.
         DisplayNames.Length == UniqIds.Length && DisplayNames.ElementAtOrDefault(Array.IndexOf(UniqIds, uniqId)) is { Length: > 0 } name ? name : null;
 
-    /// <summary>How a player looks, as a phone would say it; null where nobody but his phone knows.</summary>
+    /// <summary>A player's look in the form in which phones send it; null if only his phone knows it.</summary>
     public CustomDynamicData[]? LookOf(string uniqId) => Looks.GetValueOrDefault(uniqId) is { } look
         ?
         [
@@ -187,7 +187,7 @@ public sealed record MatchData
     public override string ToString() => $"match {MatchId}";
 }
 
-/// <param name="Years">How long he has been here: his name is coloured by it.</param>
+/// <param name="Years">Years since he joined the game, which decide the colour of his name.</param>
 public sealed record PlayerLook(string Outfit, int MedalId = 0, int MedalLevel = 0, int Years = 0);
 
 public sealed class MatchDataException(string message) : Exception(message);

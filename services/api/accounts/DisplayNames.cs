@@ -3,14 +3,14 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Checks players' names, by the same rules as phones before they send one.</summary>
+/// <summary>Checks players' names by the same rules that phones apply.</summary>
 sealed class DisplayNames(Desk desk)
 {
     const int Shortest = 3, Longest = 30;
     const char HalfSpace = '\u200C';
     const string Special = "!@#$%^&*()=+[]{};:,<>/?\"'\u200C";
 
-    // Separators of words in the phones' filter.
+    // Characters that separate words in the phones' filter.
     static readonly char[] seams = [' ', '_', '-', HalfSpace, '.', ',', '/', '\\', '+', '=', '`'];
 
     readonly HashSet<string> bad = [.. desk.Content.Filters.Words.Select(Key)];
@@ -50,7 +50,7 @@ sealed class DisplayNames(Desk desk)
         if (Judge(name) is not VellErrorCode.Ok and var fault) throw new Refusal(fault);
     }
 
-    /// <summary>Refuses a name that nobody may have, or that somebody else has.</summary>
+    /// <summary>Refuses a forbidden name, or one that another player has.</summary>
     public void Check(string name, long? owner = null)
     {
         CheckWords(name);
@@ -60,13 +60,13 @@ sealed class DisplayNames(Desk desk)
     bool IsTaken(string name, long? owner = null) =>
         desk.Store.First<int>($"SELECT count(*) FROM account WHERE name_key = {Key(name)} AND id IS NOT {owner}") > 0;
 
-    /// <summary>The name of guests who haven't chosen one.</summary>
+    /// <summary>First word of the names given to guests.</summary>
     public const string Guest = "مهمان";
 
-    /// <summary>Whether the house made this name up for a guest.</summary>
+    /// <summary>Whether a name was generated for a guest.</summary>
     public static bool IsMadeUp(string name) => name.StartsWith($"{Guest} ", StringComparison.Ordinal) && name[(Guest.Length + 1)..].All(char.IsDigit);
 
-    /// <summary>A name that nobody has, made of this one and a number.</summary>
+    /// <summary>A free name made of this one and a number.</summary>
     public string Free(string name)
     {
         if (name.Length > Longest - 7) name = name[..(Longest - 7)].TrimEnd();

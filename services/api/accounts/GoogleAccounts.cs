@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Stands in for Google's sign-in page: proves a mail address by a code that was sent there.</summary>
+/// <summary>Stands in for Google's sign-in page: proves a mail address by a code that is sent there.</summary>
 sealed class GoogleAccounts(OneTimeCodes codes)
 {
     const string Title = "حساب گوگل", Kind = "mail";
@@ -24,7 +24,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
             Pages.Ask(form, Title, "کدی که رسید چه بود؟", onwards, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
     }
 
-    /// <summary>The proven address behind the query with which the page sent the browser back.</summary>
+    /// <summary>The proven address for the query that came back with the browser.</summary>
     public string Take(Request form)
     {
         var code = form["access_token"].TrimStart('?').Split('&').FirstOrDefault(static part => part.StartsWith("code=", StringComparison.Ordinal));

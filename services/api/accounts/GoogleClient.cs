@@ -2,20 +2,20 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Asks Google who a player is.</summary>
-/// <param name="Page">On which they do it, in their browser.</param>
-/// <param name="Tokens">The address that tells who came back with a code.</param>
-/// <param name="Id">By which Google knows the house, with its secret.</param>
-/// <param name="Return">Our own address for this, as it is registered there.</param>
+/// <summary>Asks Google whose account it is.</summary>
+/// <param name="Page">Address of the page on which players sign in.</param>
+/// <param name="Tokens">Address that exchanges a returned code for the player's identity.</param>
+/// <param name="Id">The services' client id at Google; its secret follows.</param>
+/// <param name="Return">Our own address to which browsers return, as registered at Google.</param>
 public sealed class GoogleClient(string Page, string Tokens, string Id, string Secret, string Return) : IDisposable
 {
     readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };
 
-    /// <param name="state">Comes back with the browser.</param>
+    /// <param name="state">Sent back unchanged with the browser.</param>
     public string PageFor(string state) =>
         $"{Page}?client_id={Id}&redirect_uri={Return}&response_type=code&scope=email%20profile&state={Uri.EscapeDataString(state)}";
 
-    /// <summary>The player's address; null when the code proves none.</summary>
+    /// <summary>The player's mail address; null if the code is invalid.</summary>
     public async Task<string?> OwnerOf(string code)
     {
         try

@@ -3,13 +3,13 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Keys that a phone needs to sign up or in, and codes that are sent to a telephone or mail address.</summary>
-/// <param name="send">Takes a text message to a telephone, without telling phones what it says.</param>
+/// <summary>Keys that a phone needs to sign up or in, and codes that are sent to a phone number or mail address.</summary>
+/// <param name="send">Sends a text message to a phone number.</param>
 sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 {
     const int MostTries = 5, MostWrongKeys = 10;
 
-    /// <summary>Codes a day, to one number and from one phone: against guessing, and so that nobody's telephone rings all day.</summary>
+    /// <summary>Codes a day for each number and each device: limits guessing, and unwanted messages.</summary>
     const int CodesADay = 10;
     static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
 
@@ -31,7 +31,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     /// <summary>A key with which this device may sign up or in.</summary>
     public string IssueKey(string device) => Add("key", device, "", "", keyLife);
 
-    /// <summary>Refuses a key that is stale, another device's, or has seen too many wrong account keys.</summary>
+    /// <summary>Refuses a key that has expired, belongs to another device, or was used with too many wrong account keys.</summary>
     public void CheckKey(Request form)
     {
         var tries = Store.First<int?>($"""
@@ -46,11 +46,11 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
     public void UseKey(Request form) => Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(form["request_key"])}");
 
-    /// <summary>Whether an address may have others asked about it once more: each text message costs, and Google shuts out whoever asks too often.</summary>
+    /// <summary>Whether an IP address may cause another request to a third party: each text message costs money, and Google blocks frequent callers.</summary>
     public bool MayAsk(Request form) => form.IsFromHere || addresses.TryTake(form.From);
 
-    /// <summary>Sends a code. The answer is the token to which it belongs.</summary>
-    /// <param name="device">Empty for a browser, which has no id.</param>
+    /// <summary>Sends a code; returns the token that must come with it.</summary>
+    /// <param name="device">Empty for a browser, which has no device id.</param>
     public string Send(Request form, string kind, string device, string to)
     {
         if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}") > 0)
@@ -67,7 +67,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
         return token;
     }
 
-    /// <summary>The number or address to which a code was sent, if the code is right. It counts once.</summary>
+    /// <summary>The number or address to which a code was sent, if the code is right. Each code works once.</summary>
     public string Take(string kind, string device, string token, string code)
     {
         var hash = Secret.Hash(token);
@@ -80,12 +80,12 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
             Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash}");
             throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { Keeps = true };
         }
-        // The used code still counts among the codes of the day.
+        // The row stays, because used codes count towards the day's limit.
         Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE token_hash = {hash}");
         return sent.About;
     }
 
-    /// <summary>A token that stands for somebody who has already proven himself.</summary>
+    /// <summary>A token for a person who has already proven his address.</summary>
     public string Vouch(string who) => Add("google", "", who, "", codeLife);
 
     public string? TakeVouched(string token)
@@ -98,7 +98,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
 static class Digits
 {
-    /// <summary>Replaces Persian and Arabic digits by those that the machine reads.</summary>
+    /// <summary>Replaces Persian and Arabic digits by ASCII ones.</summary>
     public static string Plain(string text) => string.Concat(text.Select(static c => c switch
     {
         >= '۰' and <= '۹' => (char)('0' + c - '۰'),
@@ -106,7 +106,7 @@ static class Digits
         _ => c,
     }));
 
-    /// <summary>A telephone as it is kept, such as 09121234567.</summary>
+    /// <summary>A phone number in its stored form, such as 09121234567.</summary>
     public static string Phone(string typed)
     {
         var digits = string.Concat(Plain(typed).Where(char.IsAsciiDigit));

@@ -28,7 +28,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         };
     }
 
-    /// <summary>Gives old accounts what newcomers begin with, and a figure to whoever has none.</summary>
+    /// <summary>Gives old accounts what new ones begin with, and a figure to those without one.</summary>
     void Equip(Account me)
     {
         foreach (var item in desk.Content.Store.Start.Items)
@@ -50,7 +50,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     object Own(Account me)
     {
         var medal = desk.Content.LevelOf(me.Score);
-        // A guest has told his age already: no table asks him again.
+        // A guest has already given his age, so he isn't asked at tables.
         var isConfirmed = me.BirthDate.Length > 0 || me.Phone is null;
         return new
         {
@@ -83,7 +83,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 {
                     unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, rank = RankOf(other), total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
-                    // His years in the game are counted up to that day. At what time he came is his own affair.
+                    // Others see the day of his last sign-in, but not the time.
                     last_login_at = other.LastLoginAt.Date, gender = other.Gender,
                     custom = Store.First<string>($"SELECT value FROM custom_data WHERE account = {other.Id} AND key = 'CharacterCustomJson'") ?? "",
                 },
@@ -94,7 +94,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     public object Rename(Account me, Request form)
     {
         var name = form["display_name"];
-        // Asked twice, it is paid once.
+        // A repeated request costs nothing.
         if (name == me.Name) return Get(me);
         conduct.Refuse(me, ReportJobName.LIMIT_RENAME);
         names.Check(name, me.Id);
@@ -103,7 +103,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         return Get(desk.Find(me.Id));
     }
 
-    /// <summary>A number that comes along isn't believed: it needs a code.</summary>
+    /// <summary>The request's phone number is ignored: it has to be proven by a code.</summary>
     public object Complete(Account me, Request form)
     {
         Store.Run($"UPDATE account SET gender = {(form["gender"] == "Female" ? "Female" : "Male")} WHERE id = {me.Id}");
@@ -128,7 +128,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     public object? Keep(Account me, Request form)
     {
         var (key, value) = (form["key"], form["value"]);
-        // What he wears is sent to everybody who meets him.
+        // His clothes are sent to everybody who meets him, so their size is limited.
         var longest = key == "CharacterCustomJson" ? MessageUserConnectionData.LongestCustom : LongestValue;
         if (!keys.Contains(key) || Encoding.UTF8.GetByteCount(value) > longest) throw new Refusal(VellErrorCode.InvalidRequest);
         if (key is "CharacterCustomJson" or "EmojiCustomJson" && !Array.TrueForAll(Worn(value), item => desk.Book.Owns(me.Id, item)))
@@ -139,7 +139,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         return null;
     }
 
-    /// <summary>The items that parts of an outfit, or places of a bag, come from.</summary>
+    /// <summary>Items used by an outfit or a bag.</summary>
     static string[] Worn(string json)
     {
         if (json.Length == 0) return [];
@@ -161,7 +161,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         return new { bps_range = starts.Select((start, at) => new { id = at + 1, min = start, max = at + 1 < starts.Length ? starts[at + 1] : 101 }) };
     }
 
-    /// <summary>Stars that the player gave each store; 0 for one that he may still be asked about.</summary>
+    /// <summary>Stars that the player gave each app store; 0 if he may still be asked.</summary>
     Dictionary<string, string> StoreScore(Account me)
     {
         var given = desk.Content.Store.Rated.ToDictionary(static store => store, static _ => "0");
@@ -174,7 +174,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
     {
         var store = string.Concat(form["release_store"].Where(char.IsAsciiLetterOrDigit).Take(30)).ToLowerInvariant();
         if (store.Length == 0) throw new Refusal(VellErrorCode.InvalidRequest);
-        // Programs come from few places, and phones may name as many as they like.
+        // Limits the number of stores, because a phone could invent names without end.
         if (Store.First<int>($"SELECT count(*) FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%' AND kind <> {"stars/" + store}") >= MostStores) return null;
         Store.Run($"DELETE FROM seen WHERE account = {me.Id} AND kind = {"stars/" + store}");
         Store.Run($"INSERT INTO seen (account, kind, id) VALUES ({me.Id}, {"stars/" + store}, {Math.Clamp(form.Int("score"), 0, 5)})");

@@ -2,13 +2,13 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>The ways into an account. A phone has proven itself when its device and the account's id belong together.</summary>
+/// <summary>Signing up, in and out. A phone proves its identity by an account id that belongs to its device id.</summary>
 sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, DisplayNames names, Profiles profiles)
 {
     const int LongestId = 100;
     const string ToAccount = "account", ToNumber = "number";
 
-    /// <summary>Limits for each address. Many players may share one, and behind a proxy all do.</summary>
+    /// <summary>Limits for each IP address. Many players may share one, and behind a proxy all do.</summary>
     readonly Allowance<string> knocks = new(atOnce: 300, TimeSpan.FromSeconds(1), desk.Time), accounts = new(atOnce: 50, TimeSpan.FromMinutes(5), desk.Time);
 
     ApiStore Store => desk.Store;
@@ -79,10 +79,10 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         return Enter(form, id);
     }
 
-    /// <summary>Short enough to be told to a friend, who enters it as his inviter's code.</summary>
+    /// <summary>Short enough to be told to friends, who enter it as their inviter's code.</summary>
     static string NewId() => RandomNumberGenerator.GetString("ABCDEFGHJKLMNPQRSTUVWXYZ23456789", 10);
 
-    /// <summary>Puts the device on the account, with a key that it has not had before.</summary>
+    /// <summary>Moves the account to this device, with a new key.</summary>
     object Enter(Request form, long account)
     {
         var key = Secret.New();
@@ -165,14 +165,14 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     public object RecoverWithGoogle(Request form) =>
         Enter(form, OwnerOfGoogle(google.Take(form)) ?? throw new Refusal(VellErrorCode.GoogleAccountNotFound));
 
-    /// <summary>A guest who has neither number nor Google account would never get back in: he stays.</summary>
+    /// <summary>A guest without a phone number and Google account could never come back, so he isn't signed out.</summary>
     public object? SignOut(Account me, Request form)
     {
         if (me.Phone is not null || me.Google is not null) Store.Run($"UPDATE device SET signed_out = 1 WHERE device_id = {Device(form)}");
         return null;
     }
 
-    /// <summary>Makes the phone a new one, for whoever wants to see how it is to come for the first time. A guest's account is lost by it.</summary>
+    /// <summary>Detaches the device from its account, so that the phone starts as a new one. A guest's account is lost by it.</summary>
     public object? Forget(Account me, Request form)
     {
         Store.Run($"DELETE FROM device WHERE device_id = {Device(form)}");

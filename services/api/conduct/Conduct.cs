@@ -24,7 +24,7 @@ sealed class Conduct(Desk desk)
     public int Lights(Account me) =>
         Math.Min(MostLights, Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {me.Id} AND at > {desk.Now.AddDays(-30)}"));
 
-    /// <summary>Punishes a player, each time for longer.</summary>
+    /// <summary>Punishes a player; each time the penalty is longer.</summary>
     public void Punish(long account, int reason, long? report)
     {
         if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return;
@@ -32,7 +32,7 @@ sealed class Conduct(Desk desk)
         var minutes = penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)];
         foreach (var limit in penalty.Limits)
         {
-            // A penalty begins where the running one of its name ends.
+            // A penalty begins when the running one of the same name ends.
             var running = Running(account).Where(other => minutes > 0 && other.Name == limit);
             var begin = running.Select(static other => other.Until).Append(desk.Now).Max();
             Store.Run($"""
@@ -43,7 +43,7 @@ sealed class Conduct(Desk desk)
         Store.Run($"UPDATE account SET bp = max(0, bp - {Rules.PointsLost}) WHERE id = {account}");
     }
 
-    /// <summary>Takes a punishment back that was none of his.</summary>
+    /// <summary>Takes back the punishment for a report.</summary>
     public void Pardon(long account, long report)
     {
         foreach (var (limit, left) in Served(account).Where(one => one.Limit.Report == report))
@@ -53,13 +53,13 @@ sealed class Conduct(Desk desk)
             Store.Run($"UPDATE account SET bp = min(100, bp + {Rules.PointsLost}) WHERE id = {account}");
     }
 
-    /// <summary>Makes a case of a report from a match: for judges, or, without a recording, for whoever runs the house.</summary>
-    /// <param name="seats">The accounts at the table, by the ids that players had there.</param>
+    /// <summary>Opens a case for a report from a match. Judges get it, or the host if there is no recording.</summary>
+    /// <param name="seats">Accounts by the ids that players had at the table.</param>
     public void Open(MatchReport report, IReadOnlyDictionary<string, long> seats, int place)
     {
         long[] accusers = [.. report.AccuserIds.Distinct().Where(seats.ContainsKey).Select(id => seats[id]).Where(id => Left(id) > 0)];
         if (accusers.Length == 0 || !seats.TryGetValue(report.ReportedId, out var accused) || accusers.Contains(accused)) return;
-        // The house's regulars only murmur: nobody could say what that means.
+        // A regular's recording holds no words that could be judged.
         var clip = desk.Find(accused).IsRegular ? "" : report.Clips.FirstOrDefault("");
         File(accused, report.ReasonId, clip, report.Role, place, report.Turn, "Match", "", accusers);
     }
@@ -79,14 +79,14 @@ sealed class Conduct(Desk desk)
     public object Remaining(Account me) =>
         new { remaining_reports = new { solo_remaining_report = Left(me.Id), ingame_remaining_report = Left(me.Id) } };
 
-    /// <summary>Outside of a match there is nothing to hear: no player judges such a report, but whoever runs the house.</summary>
+    /// <summary>Reports a player outside of a match. Without a recording, the host decides, not the judges.</summary>
     public object? Report(Account me, Request form)
     {
         var accused = desk.Met(form["target_entity_public_id"]).Id;
         var reason = form.Int("report_id");
         if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
-        // Whoever tells the same again at once has missed the answer.
+        // A repeated request means that the phone missed the first answer.
         if (Store.First<int>($"""
             SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused} AND reason = {reason}
             AND at > {desk.Now.AddMinutes(-1)}
@@ -97,7 +97,7 @@ sealed class Conduct(Desk desk)
         return null;
     }
 
-    /// <summary>The last messages of the accused that the reporter could read. They are copied, for he may delete them.</summary>
+    /// <summary>The accused player's last messages that the reporter could read. They are copied, because he may delete them.</summary>
     string SaidTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
         SELECT text FROM message WHERE sender = {accused} AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)}
         OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {EnumGroupStat.Member}))
@@ -110,7 +110,7 @@ sealed class Conduct(Desk desk)
         SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {account} AND until > {desk.Now} ORDER BY until, id
         """);
 
-    /// <summary>Running penalties with the time left. Those of one name are served one after another.</summary>
+    /// <summary>Running penalties with the time left. Those of the same name are served one after another.</summary>
     IEnumerable<(Limit Limit, TimeSpan Left)> Served(long account)
     {
         var ends = new Dictionary<string, DateTime>();
@@ -124,7 +124,7 @@ sealed class Conduct(Desk desk)
     public object Limits(Account me)
     {
         var served = Served(me.Id).ToArray();
-        // Whoever breaks the rules for the first time is asked to keep them from now on.
+        // After his first offence the player must promise to follow the rules.
         var first = Store.First<Limit>($"SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} ORDER BY id LIMIT 1");
         return new
         {
@@ -162,7 +162,7 @@ sealed class Conduct(Desk desk)
                 limit_detail = new { id = limit.Id, name = limit.Name, limit_type = "Temporary", status = "IsActive" },
                 conditions = (object[])
                 [
-                    // Phones count whole hours from its beginning.
+                    // Phones add whole hours to this date.
                     new { id = 1, name = "Time", current_value = 0, target_value = Hours(limit), created_at = limit.Until.AddHours(-Hours(limit)) },
                 ],
             }),

@@ -14,11 +14,11 @@ sealed class Features(Desk desk)
     bool IsOpen(Account me, Feature feature) =>
         Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least) || (feature.Perk.Length > 0 && desk.Book.Owns(me.Id, feature.Perk));
 
-    /// <summary>A feature without conditions is open; a name that isn't one opens nothing.</summary>
+    /// <summary>Whether the player meets a feature's conditions. One without conditions is open; an unknown name is not.</summary>
     public bool IsOpen(Account me, string name) =>
         KnownNames.Features.Contains(name) && (Array.Find(desk.Content.Features, feature => feature.Name == name) is not { } feature || IsOpen(me, feature));
 
-    /// <summary>A request that is refused until its feature is open.</summary>
+    /// <summary>Refuses a request until the player may use the feature.</summary>
     public Func<Account, Request, object?> Needs(string name, Func<Account, Request, object?> answer) => (me, form) =>
         IsOpen(me, name) ? answer(me, form) : throw new Refusal(VellErrorCode.AccessLimited);
 

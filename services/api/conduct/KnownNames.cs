@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Features and limits as phones call them. Any other name would open or close nothing.</summary>
+/// <summary>Features and limits as phones call them. Any other name would have no effect.</summary>
 static class KnownNames
 {
     public static readonly string[] Features = Of(typeof(FeatureName)), Limits = Of(typeof(ReportJobName));

@@ -1,14 +1,14 @@
 namespace Tarnwick.Services.Api;
 
 /// <summary>
-/// Players judge what others are accused of, by what can be heard of it. Nobody judges his own case, nor one twice, and nobody learns whose it is.
-/// Every case ends, also when nobody judges it.
+/// Cases in which players judge reported players by recordings. Nobody judges his own case or the same one twice, and nobody learns whose it is. Each case is
+/// closed in time, even without judges.
 /// </summary>
 sealed class Reviews(Desk desk, Conduct conduct, Features features)
 {
     const int Votes = 3, Guilty = 0, Innocent = 1, NoOpinion = 2;
 
-    /// <summary>Days that a case waits for its last vote, for its first, and for whoever runs the house.</summary>
+    /// <summary>Days that a case waits for further votes, for its first vote, and for the host.</summary>
     const int DaysToVote = 1, DaysToBegin = 7, DaysForHost = 30;
 
     /// <summary>Days after the verdict in which the accused can hear the recording and protest.</summary>
@@ -70,13 +70,13 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         return null;
     }
 
-    /// <summary>The opinions on a case. Judges who said that they have none don't count.</summary>
+    /// <summary>Votes on a case, without those of "no opinion".</summary>
     List<int> OpinionsOn(long id) => Store.All<int>($"SELECT choice FROM verdict WHERE report = {id} AND choice < {NoOpinion} AND NOT is_old");
 
     /// <summary>Closes cases that have waited long enough, and deletes recordings that nobody may hear any more.</summary>
     public void Settle()
     {
-        // A recording that was lost can't be judged by those who listen.
+        // If its recording is lost, a case goes from the judges to the host.
         foreach (var (id, clip) in Store.All<(long, string)>($"SELECT id, clip FROM report WHERE state = 'PendingReview' AND clip <> ''"))
             if (!File.Exists(clip)) Store.Run($"UPDATE report SET for_host = 1, clip = '' WHERE id = {id}");
         foreach (var id in Store.All<long>($"""
@@ -88,14 +88,14 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT id, clip FROM report WHERE clip <> '' AND (state = {Reject} OR state = {Accept} AND closed_at < {desk.Now.AddDays(-DaysToProtest)})
             """))
         {
-            // Its folder may be gone too, and then there is nothing to delete.
+            // The whole folder may be missing.
             if (File.Exists(clip)) File.Delete(clip);
             Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
         }
     }
 
-    /// <summary>Deletes the recordings that matches have left behind and no case is about.</summary>
-    /// <param name="folder">With a folder for each match.</param>
+    /// <summary>Deletes recordings from matches that no case needs.</summary>
+    /// <param name="folder">Has a subfolder for each match.</param>
     public void Sweep(string folder)
     {
         if (!Directory.Exists(folder)) return;
@@ -106,7 +106,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTime(match) < Clock.Date.AddDays(-1)) Directory.Delete(match);
     }
 
-    /// <summary>Closes a case: guilty only by a majority.</summary>
+    /// <summary>Closes a case. The verdict is guilty only with a majority.</summary>
     void Close(long id)
     {
         var choices = OpinionsOn(id);
@@ -116,7 +116,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         else Decide(id, choices.Count(static choice => choice == Guilty) > choices.Count(static choice => choice == Innocent));
     }
 
-    /// <summary>Nobody judged the protest: the first verdict stands, and the accused may protest again.</summary>
+    /// <summary>Ends a protest on which nobody voted: the first verdict stands, and the accused may protest again.</summary>
     void Return(long id)
     {
         Store.Run($"DELETE FROM claim WHERE what = {$"protest/{id}"}");
@@ -157,7 +157,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         if (result == "Registered")
         {
             desk.Book.Claim(me.Id, $"protest/{id}");
-            // Others are to judge it this time.
+            // A protest is judged by other players.
             Store.Run($"UPDATE verdict SET is_old = 1 WHERE report = {id}");
             Store.Run($"UPDATE report SET state = 'PendingReview', protest = {Again}, opened_at = {desk.Now} WHERE id = {id}");
         }
@@ -165,8 +165,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     }
 
     /// <summary>
-    /// The recording, for the case's judge, and for the accused once he was found guilty: before, he doesn't know that he was reported. Phones know a
-    /// refusal by its length.
+    /// The recording, for the case's judge, and for the accused once he was found guilty; before, he doesn't know of the report. Phones recognise a refusal by
+    /// the reply's length.
     /// </summary>
     public Reply Clip(Account me, Request form)
     {
@@ -219,20 +219,20 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         };
     }
 
-    // For whoever runs the services: what has no recording, and so no judges.
+    // A report without a recording, which the host decides.
 
-    /// <param name="Place">Where it was, as phones call it.</param>
-    /// <param name="Said">What the accused had written there, line by line.</param>
+    /// <param name="Place">Where it happened, as phones call it.</param>
+    /// <param name="Said">The accused player's messages there, line by line.</param>
     public sealed record Complaint(long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State);
 
-    /// <summary>The newest, and before them those that wait.</summary>
+    /// <summary>The newest reports, those that wait first.</summary>
     public List<Complaint> Complaints(int most) => Store.All<Complaint>($"""
         SELECT report.id, name, unique_id, (SELECT group_concat(name, '، ') FROM accuser JOIN account ON account.id = account WHERE report = report.id),
         reason, place, said, opened_at, state FROM report JOIN account ON account.id = accused WHERE for_host
         ORDER BY state = 'PendingReview' DESC, report.id DESC LIMIT {most}
         """);
 
-    /// <summary>Ends one of them. Whoever was found guilty can still be pardoned.</summary>
+    /// <summary>Decides a report. A player found guilty can still be pardoned later.</summary>
     public void Rule(long id, bool isGuilty)
     {
         var state = Store.First<string>($"SELECT state FROM report WHERE id = {id} AND for_host");

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Achievements. A reached one's prize waits until the player takes it, once.</summary>
+/// <summary>Achievements. The reward for a reached one waits until the player takes it, once.</summary>
 sealed class Achievements(Desk desk, Tallies tallies)
 {
     const string Group = "Achievement";

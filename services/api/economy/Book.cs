@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>The books of what players own. Money moves only here, each time for a reason, and never twice for the same one.</summary>
+/// <summary>What players own. Money changes only here, each time for a reason, and only once for the same reason.</summary>
 sealed class Book(Desk desk)
 {
     public const string Gold = "gold", Gems = "gem", Ticket = "ticket";
 
-    /// <summary>Days that an item lasts, for those that end.</summary>
+    /// <summary>Days for which an item lasts, if it expires.</summary>
     readonly Dictionary<string, int> days =
         desk.Content.Store.Goods.Where(static good => good.Days > 0).ToDictionary(static good => good.Item, static good => good.Days);
 
     ApiStore Store => desk.Store;
 
-    /// <summary>The currency that an id stands for, where items and money are told apart by it.</summary>
+    /// <summary>The currency for an item id; null for a real item.</summary>
     public static string? CurrencyOf(string item) => item switch { "0" => Gold, "1" => Gems, _ => null };
 
     public int Balance(long account, string currency) =>
         Store.First<int>($"SELECT amount FROM balance WHERE account = {account} AND currency = {currency}");
 
-    /// <summary>False when it was booked before.</summary>
+    /// <summary>Changes a balance; false if this reason was booked before.</summary>
     public bool Enter(long account, string currency, int change, string why)
     {
         if (Store.Run($"""
@@ -35,13 +35,13 @@ sealed class Book(Desk desk)
 
     public bool HasEntered(long account, string why) => Store.First<int>($"SELECT count(*) FROM ledger WHERE account = {account} AND why = {why}") > 0;
 
-    /// <summary>Takes the price of something that can be bought more than once.</summary>
+    /// <summary>Charges for something that can be bought more than once.</summary>
     public void Pay(long account, string currency, int price, string what)
     {
         if (price > 0) Enter(account, currency, -price, $"{what}/{Guid.NewGuid():n}");
     }
 
-    /// <summary>Notes that a player has had something; false when he had it before.</summary>
+    /// <summary>Records that a player has received something once; false if he had it before.</summary>
     public bool Claim(long account, string what) =>
         Store.Run($"INSERT INTO claim (account, what, at) VALUES ({account}, {what}, {desk.Now}) ON CONFLICT DO NOTHING") > 0;
 
@@ -57,7 +57,7 @@ sealed class Book(Desk desk)
         }
         for (var i = 0; i < prize.Amount; i++)
         {
-            // A booster that is won while another runs lengthens it.
+            // A booster won while another one runs extends it.
             DateTime? end = days.TryGetValue(prize.Item, out var lasts) ? (BoosterEnd(account) ?? desk.Now).AddDays(lasts) : null;
             Store.Run($"""
                 INSERT INTO item (instance_id, account, item_id, custom_data, expires_at)
@@ -66,7 +66,7 @@ sealed class Book(Desk desk)
         }
     }
 
-    /// <summary>Lays something ready, until the player unpacks it.</summary>
+    /// <summary>Adds a gift that waits until the player unpacks it.</summary>
     public void Present(long account, string kind, Prize prize, string why) => Store.Run($"""
         INSERT INTO gift (account, kind, item_id, amount, why) VALUES ({account}, {kind}, {prize.Item}, {prize.Amount}, {why})
         ON CONFLICT DO NOTHING
@@ -76,18 +76,18 @@ sealed class Book(Desk desk)
         SELECT count(*) FROM item WHERE account = {account} AND item_id = {item} AND (expires_at IS NULL OR expires_at > {desk.Now})
         """) > 0;
 
-    /// <summary>Whether the house pays his matches.</summary>
+    /// <summary>Whether the player's matches are free.</summary>
     public bool HasBooster(long account) => days.Keys.Any(item => Owns(account, item));
 
     DateTime? BoosterEnd(long account) => days.Keys.Max(item =>
         Store.First<DateTime?>($"SELECT max(expires_at) FROM item WHERE account = {account} AND item_id = {item} AND expires_at > {desk.Now}"));
 
-    /// <summary>Uses up one of an item; false when there is none.</summary>
+    /// <summary>Uses up one of an item; false if the player has none.</summary>
     public bool Use(long account, string item) => Store.Run($"""
         DELETE FROM item WHERE instance_id = (SELECT instance_id FROM item WHERE account = {account} AND item_id = {item} LIMIT 1)
         """) > 0;
 
-    /// <summary>The player's balances. Phones call the wheel's tickets energy.</summary>
+    /// <summary>The player's balances. Phones call the tickets for the wheel "energy".</summary>
     public object Currency(Account me) => new { gem = Balance(me.Id, Gems), gold = Balance(me.Id, Gold), energy = Count(me.Id, Ticket) };
 
     int Count(long account, string item) => Store.First<int>($"SELECT count(*) FROM item WHERE account = {account} AND item_id = {item}");

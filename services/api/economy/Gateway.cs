@@ -5,14 +5,14 @@ using System.Text.Json;
 namespace Tarnwick.Services.Api;
 
 /// <summary>The payment gateway for real money.</summary>
-/// <param name="Address">Up to where its paths begin.</param>
-/// <param name="Merchant">By which it knows the house.</param>
+/// <param name="Address">Beginning of all its addresses.</param>
+/// <param name="Merchant">The host's id at the gateway.</param>
 public sealed class Gateway(string Address, string Merchant) : IDisposable
 {
     readonly string root = $"{Address.TrimEnd('/')}/";
     readonly HttpClient http = new() { Timeout = TimeSpan.FromSeconds(10) };
 
-    /// <summary>Whether so much was paid; null while it doesn't answer, which says nothing about the money.</summary>
+    /// <summary>Whether an amount was paid; null if the gateway doesn't answer, which says nothing about the payment.</summary>
     public async Task<bool?> IsPaid(string token, int amount)
     {
         try

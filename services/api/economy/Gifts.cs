@@ -6,10 +6,10 @@ namespace Tarnwick.Services.Api;
 /// <summary>Gifts that wait for a player until he unpacks them.</summary>
 sealed class Gifts(Desk desk)
 {
-    /// <summary>The item that players buy to give a code away.</summary>
+    /// <summary>An item that holds a code to give away.</summary>
     public const string Code = "gift-code";
 
-    /// <summary>Finds whose a code is.</summary>
+    /// <summary>Index that finds an item by its code.</summary>
     public const string Schema = "CREATE UNIQUE INDEX gift_code ON item (custom_data ->> 'gift_code') WHERE item_id = 'gift-code';";
 
     ApiStore Store => desk.Store;
@@ -50,7 +50,7 @@ sealed class Gifts(Desk desk)
         return null;
     }
 
-    /// <summary>A code that somebody has bought is used up with its first use.</summary>
+    /// <summary>A code bought by a player works once.</summary>
     GiftCode? Bought(Account me, string typed)
     {
         if (desk.Content.Codes.Bought is not { } prize) return null;
@@ -58,7 +58,7 @@ sealed class Gifts(Desk desk)
         return isNew || desk.Book.HasClaimed(me.Id, $"code/{typed}") ? new(typed, prize) : null;
     }
 
-    /// <summary>The gift for coming along to a new version.</summary>
+    /// <summary>The gift for updating to a new version.</summary>
     public object? ForVersion(Account me, Request form)
     {
         var gift = Array.Find(desk.Content.Codes.Versions, gift => gift.Version == form.Int("bundle_version_code"));

@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Purchases for money: an invoice, its payment at a market, and the goods once both have met.</summary>
+/// <summary>Purchases for real money: an invoice, its payment, and the delivery of the goods once both match.</summary>
 sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
 {
-    /// <summary>Columns for what an invoice sells, and for what a market was told of a payment.</summary>
+    /// <summary>Columns for an invoice's goods, and for the description of a payment.</summary>
     public const string Schema = """
         ALTER TABLE invoice ADD COLUMN gives TEXT NOT NULL DEFAULT '';
         ALTER TABLE invoice ADD COLUMN is_package INTEGER NOT NULL DEFAULT 0;
@@ -13,17 +13,19 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         ALTER TABLE payment ADD COLUMN about TEXT NOT NULL DEFAULT '';
         """;
 
-    /// <param name="End">When the offer is over that it is for.</param>
+    /// <param name="End">End of the offer that the invoice is for.</param>
     sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage, DateTime? End);
 
-    /// <summary>Time after an offer's end in which it is still booked: its payment was begun before, and the house or the bank may have been away.</summary>
+    /// <summary>
+    /// Time after an offer's end in which its payments are still booked: they were begun before, and the services or the bank may have been unreachable.
+    /// </summary>
     static readonly TimeSpan grace = TimeSpan.FromDays(1);
 
     ApiStore Store => desk.Store;
 
     /// <summary>
-    /// Makes an invoice. What it sells is written into it: when it is paid, the store may sell other things. A second order of the same gets the open
-    /// invoice, so that the phone goes on with the payment that was begun for it.
+    /// Makes an invoice. It keeps its goods, because the store may have changed when it is paid. A second order of the same goods gets the open invoice, so
+    /// that the phone continues its payment.
     /// </summary>
     public object Create(Account me, Request form)
     {
@@ -58,13 +60,13 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
             if (invoice.State != "Open") throw new Refusal(VellErrorCode.InvoiceClosedAlready);
             payment = payments.FindFor(invoice.Id);
         }
-        // Whoever pays elsewhere isn't known here before he has paid.
+        // Payments in other stores are known here only once they are made.
         if (payment is null && (invoice.Market == EnumMarketTarget.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + PaymentDesk.Patience)
             throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
         if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.Patience) throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
         if (payment is not { IsPaid: true } || payment.Amount != invoice.Price || !payment.IsBy(me) || IsOver(invoice, payment))
             throw new Refusal(VellErrorCode.InvalidPurchaseToken);
-        // Whoever has paid twice gets it twice, but an offer only once.
+        // A player who has paid twice gets the goods twice, but an offer only once.
         if (invoice.State != "Open")
             invoice = OpenFor(me, payment) ?? (invoice.End is null ? Again(invoice) : throw new Refusal(VellErrorCode.InvoiceClosedAlready));
         Deliver(me, invoice, payment.Token, asGift: invoice.IsPackage);
@@ -79,12 +81,12 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
             """),
     };
 
-    /// <summary>Whether the payment was begun after the offer had ended. Of a gateway nobody knows when it was.</summary>
+    /// <summary>Whether the payment was begun after the offer had ended. Gateways don't tell when it was begun.</summary>
     bool IsOver(Invoice invoice, Payment payment) => (payments.Gateway is null ? payment.At : desk.Now - grace) > invoice.End;
 
     /// <summary>
-    /// Prices that a payment may have been made for, while only the gateway knows whether it was. For an offer that is over or sold the gateway isn't
-    /// asked: it pays back what nobody verifies.
+    /// Possible prices of a payment that only the gateway knows. If the offer is over or sold, the gateway isn't asked: it refunds payments that nobody
+    /// verifies.
     /// </summary>
     public int[] PricesFor(Account me, Request form) => payments.Find(Secret.Hash(form["token"])) is not null ? []
         : form["invoice_id"].Length > 0 ? [.. Store.All<int>($"""
@@ -94,7 +96,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
             SELECT DISTINCT price FROM invoice WHERE account = {me.Id} AND state = 'Open' AND (ends_at IS NULL OR ends_at >= {desk.Now - grace})
             """)];
 
-    /// <summary>A payment that never met its invoice finds one for the same goods, and comes as a gift.</summary>
+    /// <summary>Matches a lost payment with an invoice for the same goods, and delivers them as a gift.</summary>
     public object? Restore(Account me, Request form)
     {
         var token = Secret.Hash(form["token"]);
@@ -105,7 +107,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         return null;
     }
 
-    /// <summary>Two things may cost the same: what was paid for comes first.</summary>
+    /// <summary>Two goods may have the same price, so the payment's own invoice comes first.</summary>
     Invoice? OpenFor(Account me, Payment payment) => Find($"""
         WHERE account = {me.Id} AND price = {payment.Amount} AND state = 'Open' AND {payment.About} IN ('', {me.UniqueId} || ',' || store_item)
         AND (ends_at IS NULL OR ends_at >= {desk.Now - grace}) ORDER BY id LIMIT 1
@@ -114,7 +116,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     void Deliver(Account me, Invoice invoice, string token, bool asGift)
     {
         Store.Run($"UPDATE invoice SET state = 'Paid', token = {token} WHERE id = {invoice.Id}");
-        // Invoices from before that was written into them are for what the store sells.
+        // Older invoices don't hold their goods, so the store's present ones apply.
         var gives = invoice.Gives.Length > 0 ? JsonSerializer.Deserialize<Prize[]>(invoice.Gives)! : [shop.Find(invoice.Item).Gives];
         foreach (var (at, prize) in gives.Index())
             if (asGift) desk.Book.Present(me.Id, "Purchase", prize, $"invoice/{invoice.Id}/{at}");
@@ -122,7 +124,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         if (invoice.IsPackage) offers.Close(me, invoice.Item);
     }
 
-    /// <summary>The markets' names of goods that are sold for money: the same as ours.</summary>
+    /// <summary>Goods sold for real money. Other stores use the same names.</summary>
     public object Packages() => new
     {
         packages = desk.Content.Store.Goods.Where(static good => good.Money > 0).Select(static good => good.Item).Concat(desk.Content.Offers.Select(static offer => offer.Id))

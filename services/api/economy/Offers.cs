@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Packages at a special price, each for a time. It begins when the player first asks, once he has played enough.</summary>
+/// <summary>Packages at a special price for a limited time, which starts when a player who has played enough first asks.</summary>
 sealed class Offers(Desk desk)
 {
     ApiStore Store => desk.Store;
@@ -10,7 +10,7 @@ sealed class Offers(Desk desk)
     static string Begun(Offer offer) => $"offer/{offer.Id}";
     static string Bought(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture)}";
 
-    /// <summary>When the offer began for this player; null while it isn't open to him.</summary>
+    /// <summary>When the offer began for this player; null if he can't have it yet.</summary>
     DateTime? From(Account me, Offer offer)
     {
         if (me.RandomPlay + me.PartyPlay < offer.After) return null;
@@ -32,11 +32,11 @@ sealed class Offers(Desk desk)
         }).ToArray(),
     };
 
-    /// <summary>A package that stands for this player, and until when.</summary>
+    /// <summary>An offer that is valid for this player, and its end.</summary>
     public (Offer Offer, DateTime End)? Find(Account me, string id) =>
         Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found && From(me, found) is { } from ? (found, from.AddHours(found.Hours)) : null;
 
-    /// <summary>Ends an offer that was bought.</summary>
+    /// <summary>Ends an offer that the player has bought.</summary>
     public void Close(Account me, string id)
     {
         if (Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found

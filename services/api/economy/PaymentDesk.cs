@@ -3,57 +3,57 @@ using System.Text.RegularExpressions;
 
 namespace Tarnwick.Services.Api;
 
-/// <param name="Token">Its hash.</param>
-/// <param name="About">Who pays and for what, as the market was told; empty where nobody said it.</param>
+/// <param name="Token">Hash of the payment's token.</param>
+/// <param name="About">Who pays and for what, as the payment's description says; may be empty.</param>
 sealed record Payment(string Token, int Amount, bool IsPaid, bool IsRefused, DateTime At, string About)
 {
     public bool IsBy(Account player) => About.Length == 0 || About.StartsWith($"{player.UniqueId},", StringComparison.Ordinal);
 }
 
-/// <summary>Payments, and the pages for play money: they speak as a bank's do, but no money moves there.</summary>
+/// <summary>Payments, and the pages for play money. These speak the protocol of a real gateway, but no money moves.</summary>
 sealed partial class PaymentDesk(Desk desk)
 {
-    /// <summary>Columns for an invoice's end, and for the invoice that a payment belongs to.</summary>
+    /// <summary>Columns for an invoice's end, and for a payment's invoice.</summary>
     public const string Schema = """
         ALTER TABLE invoice ADD COLUMN ends_at TEXT;
         ALTER TABLE payment ADD COLUMN invoice INTEGER REFERENCES invoice;
         CREATE INDEX payment_of ON payment (invoice);
         """;
 
-    /// <summary>Letters of a payment's description. Names and goods are shorter.</summary>
+    /// <summary>Longest description of a payment. Real names and goods are shorter.</summary>
     const int LongestDescription = 200;
 
     const string Closed = "این پرداخت بسته شده. از بازارچه دوباره شروع کن.";
 
-    /// <summary>Time that a payment may take.</summary>
+    /// <summary>Time within which a payment must be made.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
 
     readonly Allowance<string> callers = new(atOnce: 20, TimeSpan.FromMinutes(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
-    /// <summary>The gateway for real money; null where none is set.</summary>
+    /// <summary>The gateway for real money; null without one.</summary>
     public Gateway? Gateway { get; set; }
 
     public Payment? Find(string token) => Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
-    /// <summary>An invoice's payment: the one that was made, or else the last that was begun.</summary>
+    /// <summary>An invoice's payment: the one that was made, or else the last one begun.</summary>
     public Payment? FindFor(long invoice) => Store.First<Payment>($"""
         SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE invoice = {invoice} ORDER BY is_paid DESC, rowid DESC LIMIT 1
         """);
 
-    /// <summary>Forgets what nobody has paid for a day.</summary>
+    /// <summary>Deletes payments that weren't made within a day.</summary>
     public void Settle() => Store.Run($"DELETE FROM payment WHERE NOT is_paid AND at < {desk.Now.AddDays(-1)}");
 
-    /// <summary>Notes what a real gateway has told.</summary>
+    /// <summary>Stores a payment that a real gateway has confirmed.</summary>
     public void Learn(string token, int amount) => Store.Run($"""
         INSERT INTO payment (token_hash, amount, is_paid, at) VALUES ({Secret.Hash(token)}, {amount}, 1, {desk.Now}) ON CONFLICT DO NOTHING
         """);
 
-    /// <summary>Forgets what was paid and not yet booked: it may have been play money, and a gateway can be asked again.</summary>
+    /// <summary>Deletes payments that were made but not booked: they may have been play money, and a real gateway can be asked again.</summary>
     public void ForgetOpen() => Store.Run($"DELETE FROM payment WHERE token_hash NOT IN (SELECT token FROM invoice WHERE token IS NOT NULL)");
 
-    /// <summary>A program asks for a payment, as it would ask a bank.</summary>
+    /// <summary>Registers a payment for a program, as a gateway would.</summary>
     public Reply Request(Request form)
     {
         if (!form.IsFromHere && !callers.TryTake(form.From)) return Refused();
@@ -86,11 +86,11 @@ sealed partial class PaymentDesk(Desk desk)
         return token;
     }
 
-    /// <summary>Another store, which is told who wants what. It asks for what the invoice says, whatever the goods cost by now.</summary>
+    /// <summary>The page of another store, which gets an invoice's number. Its price is the one on the invoice, even if the goods cost more by now.</summary>
     public Reply Visit(Request form)
     {
         var wish = form["developer_payload"];
-        // The phone gives up an invoice that is too old: nobody may begin to pay for it then.
+        // Phones give up old invoices, so no payment may be begun for one.
         if (Store.First<(long Id, int Price)?>($"""
             SELECT invoice.id, price FROM invoice JOIN account ON account.id = account
             WHERE unique_id || ',' || store_item = {wish} AND store_item = {form["package"]} AND state = 'Open' AND at > {desk.Now - Patience}
@@ -101,7 +101,7 @@ sealed partial class PaymentDesk(Desk desk)
         return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish, invoice)}?market={(int)EnumMarketTarget.SibApp}&{back}"));
     }
 
-    /// <summary>The page on which the player pays, or doesn't. It asks once.</summary>
+    /// <summary>The page on which a player pays or refuses. It works once.</summary>
     public Reply Pay(Request form)
     {
         var token = form.Path[(form.Path.LastIndexOf('/') + 1)..];
@@ -114,7 +114,7 @@ sealed partial class PaymentDesk(Desk desk)
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")], null, ("market", form["market"]));
         var pays = choice == "pay";
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");
-        // The player may have opened several pages for the same goods: he shall not pay twice.
+        // The player may have opened several pages for the same goods, but must not pay twice.
         if (pays) Store.Run($"UPDATE payment SET is_refused = 1 WHERE about = {payment.About} AND about <> '' AND NOT is_paid");
         return GoBack(pays);
 
@@ -123,7 +123,7 @@ sealed partial class PaymentDesk(Desk desk)
             form.Int("market") != (int)EnumMarketTarget.SibApp ? $"Authority={token}&Status={(isPaid ? "OK" : "NOK")}" : isPaid ? $"purchase_id={token}" : "");
     }
 
-    /// <summary>Tells whoever sells something whether it was paid.</summary>
+    /// <summary>Tells a seller whether a payment was made.</summary>
     public Reply Verify(Request form)
     {
         try

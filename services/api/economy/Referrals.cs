@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Players who brought their friends. What they get for it follows from the matches that those have played.</summary>
+/// <summary>Players who invited friends. Their rewards depend on the matches that those friends have played.</summary>
 sealed class Referrals(Desk desk)
 {
     const string Final = "referral/final";
@@ -8,7 +8,7 @@ sealed class Referrals(Desk desk)
     ApiStore Store => desk.Store;
     ReferralData Rules => desk.Content.Referrals;
 
-    /// <summary>Whether all invited friends have come and played: an account alone doesn't count.</summary>
+    /// <summary>Whether enough invited friends have signed up and played.</summary>
     bool IsComplete(IReadOnlyCollection<(long, string, int Matches)> friends) =>
         friends.Count(friend => friend.Matches >= Rules.Steps[0].Matches) >= Rules.Friends;
 
@@ -19,7 +19,7 @@ sealed class Referrals(Desk desk)
     bool MayRegister(Account me) =>
         desk.Now < me.CreatedAt.AddDays(Rules.Days) && Store.First<int>($"SELECT count(*) FROM referral WHERE invited = {me.Id}") == 0;
 
-    /// <summary>A step's id holds whose it is and which.</summary>
+    /// <summary>A step's id combines the friend and the step's number.</summary>
     int Id(long friend, int step) => (int)friend * Rules.Steps.Length + step;
 
     static string Reason(long friend, int step) => $"referral/{friend}/{step}";
@@ -59,7 +59,7 @@ sealed class Referrals(Desk desk)
         var inviter = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {Digits.Plain(form["target_unique_id"]).Trim().ToUpperInvariant()} AND NOT is_regular")
             ?? throw new Refusal(VellErrorCode.NotSignedUp);
         if (!MayRegister(me)) throw new Refusal(VellErrorCode.CantAddReferral);
-        // Nobody invites himself, not even by way of friends.
+        // Nobody can invite himself, not even through a chain of friends.
         for (long? next = inviter; next is not null; next = Store.First<long?>($"SELECT inviter FROM referral WHERE invited = {next}"))
             if (next == me.Id) throw new Refusal(VellErrorCode.CantAddReferral);
         Store.Run($"INSERT INTO referral (invited, inviter) VALUES ({me.Id}, {inviter})");

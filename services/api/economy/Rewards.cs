@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Free rewards: the daily calendar, the wheel, and those with a pause.</summary>
+/// <summary>Free rewards: the daily calendar, the wheel, and those with a cool-down.</summary>
 sealed class Rewards(Desk desk)
 {
     const int DailyTickets = 1;
@@ -10,7 +10,7 @@ sealed class Rewards(Desk desk)
     ApiStore Store => desk.Store;
     DailyReward[] Calendar => desk.Content.Daily;
 
-    /// <summary>Counts the day, once, and brings its ticket for the wheel.</summary>
+    /// <summary>Counts a day on which the player has come, and gives him its ticket for the wheel.</summary>
     public void Visit(Account me)
     {
         var today = desk.Now.Date;
@@ -20,7 +20,7 @@ sealed class Rewards(Desk desk)
         foreach (var wheel in desk.Content.Wheels) desk.Book.Give(me.Id, new(wheel.Ticket, DailyTickets), "day");
     }
 
-    /// <summary>The day of the calendar that a player has reached, and a name for his round through it.</summary>
+    /// <summary>The calendar day that a player has reached, and the name of his round through the calendar.</summary>
     (int Day, string Round) Reached(Account me)
     {
         Visit(me);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>One offer of the day.</summary>
+/// <summary>Something on sale today.</summary>
 /// <param name="Currency">"GE", "GO" or "RM": gems, gold or real money.</param>
-/// <param name="Before">What it cost before, where it is cheaper today.</param>
+/// <param name="Before">Its usual price, if it is cheaper today.</param>
 sealed record StoreEntry(string Id, ItemObject Item, string Shop, string Currency, int Price, Prize Gives, int Before = 0);
 
-/// <summary>The store. Prices are set here, whatever a phone says.</summary>
+/// <summary>The store. Prices come from here, not from phones.</summary>
 sealed class Shop(Desk desk)
 {
     const string Outfit = "Outfit", Deals = "Daily Deals";
@@ -36,7 +36,7 @@ sealed class Shop(Desk desk)
         .OrderBy(static item => item.ItemId.Length).ThenBy(static item => item.ItemId, StringComparer.Ordinal)
         .Select(item => new StoreEntry(item.ItemId, item, Outfit, "GE", desk.Content.Store.Outfits[item.ItemClass], new(item.ItemId)));
 
-    /// <summary>The deals of a day, the same for all players.</summary>
+    /// <summary>Deals of a day, the same for all players.</summary>
     IEnumerable<StoreEntry> DealsOf(DateTime day)
     {
         var (start, deals) = (desk.Content.Store.Start, desk.Content.Store.Deals);
@@ -48,7 +48,7 @@ sealed class Shop(Desk desk)
         });
     }
 
-    /// <summary>The day by which an entry is bought. Only deals change: other entries can be bought from yesterday's list after midnight.</summary>
+    /// <summary>The day for which an entry is valid. Only deals change daily; other entries can still be bought after midnight.</summary>
     string ScheduleOf(StoreEntry entry) => entry.Shop == Deals ? Book.Day(desk.Now) : "always";
 
     public object List()
@@ -72,7 +72,7 @@ sealed class Shop(Desk desk)
     public StoreEntry Find(string id) =>
         Array.Find(Entries, entry => entry.Id == id) ?? throw new Refusal(VellErrorCode.ItemIsNotAvailable);
 
-    /// <summary>Refuses what the player owns already, or another item of its class.</summary>
+    /// <summary>Refuses something that the player already owns, or another item of its class.</summary>
     public void RefuseOwned(Account me, StoreEntry entry)
     {
         var isKept = Book.CurrencyOf(entry.Gives.Item) is null;
@@ -82,7 +82,7 @@ sealed class Shop(Desk desk)
 
     public object? Buy(Account me, Request form)
     {
-        // A phone that never heard the answer asks again, in the same words.
+        // A phone that missed the answer repeats the request with the same id.
         var request = form["request_id"] is { Length: > 0 } told ? Secret.Hash(told) : $"{Guid.NewGuid():n}";
         var purchase = $"buy/{request}";
         if (desk.Book.HasEntered(me.Id, purchase)) return null;

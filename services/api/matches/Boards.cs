@@ -7,7 +7,7 @@ sealed class Boards(Desk desk)
 {
     const int Rows = 100;
 
-    /// <summary>The regulars begin a week with this part of their score, so that its board is never empty.</summary>
+    /// <summary>At the start of a week, the regulars get this fraction of their score, so that its board is never empty.</summary>
     const int RegularsShare = 8;
 
     static readonly PersianCalendar calendar = new();
@@ -19,7 +19,7 @@ sealed class Boards(Desk desk)
     DateTime Season => desk.Now.Date.AddDays(1 - calendar.GetDayOfMonth(desk.Now));
     DateTime NextSeason => calendar.AddMonths(Season, 1);
 
-    /// <summary>The people of the house have accounts like everybody, and have been coming for longer.</summary>
+    /// <summary>Gives regulars accounts and a past score.</summary>
     public void SeatRegulars()
     {
         const int least = 20, most = 1200;
@@ -37,7 +37,7 @@ sealed class Boards(Desk desk)
         }
     }
 
-    /// <summary>Ends what has ended since somebody last asked.</summary>
+    /// <summary>Ends the weeks and seasons that are over.</summary>
     public void Settle()
     {
         if (IsNew($"season/{Book.Day(Season)}")) BeginSeason();
@@ -48,7 +48,7 @@ sealed class Boards(Desk desk)
 
     bool IsNew(string what) => Store.Run($"INSERT INTO settled (what) VALUES ({what}) ON CONFLICT DO NOTHING") > 0;
 
-    /// <summary>Everybody starts one medal lower, but for the regulars and for those who have only the lowest.</summary>
+    /// <summary>Moves all players one medal down, except regulars and players with the lowest medal.</summary>
     void BeginSeason()
     {
         foreach (var (id, score) in Store.All<(long, int)>($"SELECT id, score FROM account WHERE NOT is_regular AND created_at < {Season}"))

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Matches as the API books them: entry, results, history, last match.</summary>
+/// <summary>The database's matches: entry fees, results, history, last match.</summary>
 sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
 
-    /// <summary>Phones repeat the list in their first message to the load balancer, which must stay short.</summary>
+    /// <summary>Phones send the list in their first message to the load balancer, which must stay short.</summary>
     const int MostKeptAway = 100;
 
-    /// <summary>No match takes so long: its server ended together with the services.</summary>
+    /// <summary>Longer than any match: its server must have ended together with the services.</summary>
     static readonly TimeSpan longest = TimeSpan.FromHours(6);
 
     /// <summary>The answer without a running match.</summary>
@@ -18,10 +18,10 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 
     readonly HashSet<string> running = [];
 
-    /// <summary>Set by the load balancer, whenever they change.</summary>
+    /// <summary>Open lobbies, kept up to date by the load balancer.</summary>
     public IReadOnlyList<OpenLobby> Lobbies { get; set; } = [];
 
-    /// <summary>No other match can begin for now.</summary>
+    /// <summary>Whether no further match can be started now.</summary>
     public bool IsFull { private get; set; }
 
     ApiStore Store => desk.Store;
@@ -36,7 +36,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             """);
         foreach (var (seat, device) in match.UniqIds.Zip(match.deviceIds))
         {
-            // A seat whose device isn't the account's wins and loses nothing.
+            // A player whose device isn't the account's neither wins nor loses anything.
             var account = company.TryGetValue(seat, out var name)
                 ? Store.First<long?>($"SELECT id FROM account WHERE name_key = {DisplayNames.Key(name)} AND is_regular")
                 : Store.First<long?>($"SELECT account FROM device JOIN account ON account.id = account WHERE unique_id = {seat} AND device_id = {device}");
@@ -54,7 +54,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         if (Store.Run($"UPDATE match SET ended_at = {desk.Now} WHERE id = {id} AND ended_at IS NULL") == 0) return;
         var type = (MatchType)Store.First<int>($"SELECT type FROM match WHERE id = {id}");
         var seats = Store.All<(string Seat, long Account, int Fee)>($"SELECT seat, account, fee FROM match_player WHERE match = {id}");
-        // A copy of our own, in which players get the ids and medals of their accounts.
+        // A copy in which players have the ids and medals of their accounts.
         outcome = outcome is null ? null : MatchOutcome.Read(outcome.Write());
         var places = outcome?.Players.DistinctBy(static player => player.UniqId).ToDictionary(static player => player.UniqId, static player => player.Place);
         var people = seats.Count(seat => !desk.Find(seat.Account).IsRegular);
@@ -62,7 +62,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         {
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
             var me = desk.Find(account);
-            // Players without a role only watched. Friends' matches count as played, though they aren't scored.
+            // Players without a role only watched. Friends' matches count as played, but aren't scored.
             if (type != MatchType.Random && told is { CharacterName: not CharacterNames.Unknown }) Store.Run($"UPDATE account SET party_play = party_play + 1 WHERE id = {account}");
             if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome, leftSomebody: people > 1);
             else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
@@ -91,11 +91,11 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
             """);
         Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
-        // Leaving nobody but regulars is no offence.
+        // Leaving is no offence if only regulars remain.
         if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular && leftSomebody) conduct.Punish(me.Id, LeavingReason, null);
     }
 
-    /// <summary>Refunds matches that will never report a result; those that an earlier run of the services began at once.</summary>
+    /// <summary>Refunds matches that will never report a result. Those from an earlier run of the services are refunded at once.</summary>
     public void Settle()
     {
         var isOurs = Store.IsOurs;
@@ -113,7 +113,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         return new { match_id = id, ip = host, server_port = port, player_port = port, game_port = port, voice_port = port };
     }
 
-    /// <summary>The load balancer listens where the API does.</summary>
+    /// <summary>The load balancer has the same host and port as the API.</summary>
     static (string Host, int Port) Split(string address)
     {
         var end = address.LastIndexOf(':');
@@ -125,7 +125,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     public object GetLast(Account me, Request form) =>
         new { last_match_data = Last(me, form) ?? BrokenOff(me) ?? throw new Refusal(VellErrorCode.DontHaveLastMatch) };
 
-    /// <summary>Tells him once that a match of his has ended without a result, while he may still wonder.</summary>
+    /// <summary>Tells the player once, and only soon after, that his match ended without a result.</summary>
     object? BrokenOff(Account me) => Store.Run($"""
         UPDATE match_player SET can_return = 0 WHERE account = {me.Id} AND can_return
         AND match IN (SELECT id FROM match WHERE result IS NULL AND ended_at > {desk.Now.AddDays(-1)})

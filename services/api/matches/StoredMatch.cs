@@ -8,11 +8,11 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
 
     static string Write(DateTime date) => date.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture);
 
-    /// <summary>The match as the history shows it, for any rules.</summary>
+    /// <summary>The match in the history's format, whatever its rules.</summary>
     public MatchInformation Tell()
     {
         var outcome = MatchOutcome.Read(Result)!;
-        // Only scripted matches bring sums by ability.
+        // Only scripted matches have totals for each ability.
         var isScripted = Array.Exists(outcome.Players, static player => player.AbilityTotals.Length > 0);
         var playing = outcome.Players.ToLookup(static player => player.CharacterName != CharacterNames.Unknown);
         return new()
@@ -36,7 +36,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
         var hasWon = player.Team == winner;
         HyBirdScoreInfo[] lines =
             [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
-        // Screens find the winner by this line. Scripted matches bring their own.
+        // Phones recognise the winner by this score line. Scripted matches already have it.
         if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner")) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
         return new()
         {

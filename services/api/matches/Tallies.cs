@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Sums over a player's scored matches, kept up to date as matches are booked, so that long histories cost nothing.</summary>
+/// <summary>Totals of each player's scored matches, updated with each match, so that long histories needn't be read.</summary>
 sealed class Tallies(Desk desk)
 {
     const string Records = """
@@ -11,7 +11,7 @@ sealed class Tallies(Desk desk)
         FROM match_player JOIN match ON match.id = match JOIN account ON account.id = account, json_each(result, '$.Players') AS player
         """;
 
-    // A match gives each judgement of a player a value up to 1; 0.5 is chance.
+    // Each guess about another player has a value from 0 to 1; 0.5 is chance.
     const string Judged = """
         INSERT INTO judged (account, name, tag, count, good, total)
         SELECT account, line.value ->> 'Name', line.value ->> 'Tag', count(*), sum(line.value ->> 'Value' > .5), sum(line.value ->> 'Value')
@@ -21,7 +21,7 @@ sealed class Tallies(Desk desk)
 
     const string Counts = "WHERE result ->> 'Scored' AND player.value ->> 'UniqId' = unique_id AND player.value ->> 'CharacterName' <> 'Unknown'";
 
-    /// <summary>Creates the sums, and fills them from matches that were played before.</summary>
+    /// <summary>Creates the totals, and fills them from earlier matches.</summary>
     public const string Schema = $"""
         CREATE TABLE record (account INTEGER PRIMARY KEY REFERENCES account, played INTEGER NOT NULL, won INTEGER NOT NULL) STRICT;
         CREATE TABLE judged (
@@ -31,7 +31,7 @@ sealed class Tallies(Desk desk)
         {Judged} {Counts} GROUP BY 1, 2, 3;
         """;
 
-    /// <summary>Adds a match whose result is booked.</summary>
+    /// <summary>Adds a match whose result was stored.</summary>
     public void Count(string match)
     {
         desk.Store.Run(FormattableStringFactory.Create($$"""

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>News, links, bundles and other data that are the same for all.</summary>
+/// <summary>News, links, bundles and other data that are the same for all players.</summary>
 sealed class Announcements(Desk desk)
 {
     ApiStore Store => desk.Store;
@@ -17,7 +17,7 @@ sealed class Announcements(Desk desk)
         return null;
     }
 
-    /// <summary>The news. Players get none before their first match.</summary>
+    /// <summary>The news. Players see none before their first match.</summary>
     public object News(Account me, Request form) => new
     {
         news = Content.News.Where(_ => me.RandomPlay + me.PartyPlay > 0).Select(news => new
@@ -64,7 +64,7 @@ sealed class Announcements(Desk desk)
         },
     };
 
-    /// <summary>Links. Addresses that begin with a tilde are served here.</summary>
+    /// <summary>Links. Addresses that begin with a tilde belong to these services.</summary>
     public object Links(Request form) => new
     {
         link_infos = Content.Links.Select(link => new
@@ -81,7 +81,7 @@ sealed class Announcements(Desk desk)
         }),
     };
 
-    /// <summary>All spellings of a word: keyboards differ in two letters, and phones compare letter by letter.</summary>
+    /// <summary>All spellings of a word: keyboards differ in two letters, which phones treat as different.</summary>
     public static string[] Spellings(string word) =>
         [word, word.Replace('ی', 'ي'), word.Replace('ک', 'ك'), word.Replace('ی', 'ي').Replace('ک', 'ك')];
 

@@ -1,29 +1,29 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Chats. Sender and time are written here, never by phones.</summary>
+/// <summary>Chats. Sender and time are set here, never by phones.</summary>
 sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
 {
     const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90;
     const string Shares = "-Channel";
 
-    /// <param name="Code">0 a new one, 1 one that has changed.</param>
-    /// <param name="Age">Seconds since it was written.</param>
+    /// <param name="Code">0 for a new message, 1 for a changed one.</param>
+    /// <param name="Age">Seconds since the message was written.</param>
     public sealed record Message(
         long Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age);
 
-    /// <summary>A channel, with what the asking player may do in it.</summary>
+    /// <summary>A channel, and what the player may do in it.</summary>
     sealed record Channel(string Id, ChannelType Kind, string Target, bool MayWrite, bool MayDelete, long? Other);
 
     readonly Allowance<long> allowed = new(atOnce: 10, TimeSpan.FromSeconds(1), desk.Time);
 
-    /// <summary>Limits how often a player joins channels: everybody there is told.</summary>
+    /// <summary>Limits how often a player joins channels, because everybody there is told.</summary>
     readonly Allowance<long> visits = new(atOnce: 60, TimeSpan.FromSeconds(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
     public static string Between(string one, string two) => string.CompareOrdinal(one, two) < 0 ? $"2.{one}.{two}" : $"2.{two}.{one}";
 
-    /// <summary>Opens a channel that the player may read, and refuses any other.</summary>
+    /// <summary>Opens a channel that the player may read; refuses others.</summary>
     Channel Open(Account me, ChannelType kind, string target)
     {
         if (kind == ChannelType.Direct && Store.First<long?>($"SELECT id FROM account WHERE unique_id = {target}") is { } other
@@ -71,7 +71,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         return null;
     }
 
-    /// <summary>The players in a channel, without those who hide from their friends.</summary>
+    /// <summary>Players in a channel, except those who are hidden.</summary>
     string[] WhoIsIn(string channel) => [.. presence.In(channel).Where(id => presence.StatusOf(id).Word.Length > 0).Select(id => desk.Find(id).UniqueId)];
 
     public void TellWhoIsThere(string channel)
@@ -130,7 +130,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         return new { messages = found, cursor = found.Count == Rows ? $"{found[^1].Id}" : "" };
     }
 
-    /// <summary>Its text is gone for good; that something was said stays to be seen.</summary>
+    /// <summary>Deletes a message's text. That there was a message stays visible.</summary>
     public object? Delete(Account me, Request form)
     {
         var channel = Open(me, form["channel_id"]);

@@ -5,7 +5,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
 {
     const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
 
-    /// <summary>A notice with what opens the table.</summary>
+    /// <summary>An invitation with the data that a phone needs to join.</summary>
     sealed record Invitation(
         int Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age, string Setup,
         string Deck, string Password);
@@ -13,10 +13,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public sealed record Row(
         string UniqueId, string DisplayName, EnumFriendStatus State, string Gender, string Outfit, bool Online, string Status, string Details);
 
-    /// <summary>Friend requests of a player. Those that he takes back count too.</summary>
+    /// <summary>Limits a player's friend requests, including those that he takes back.</summary>
     readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
-    /// <summary>Invitations to the same friend.</summary>
+    /// <summary>Limits invitations to the same friend.</summary>
     readonly Allowance<(long, long)> calls = new(atOnce: 2, TimeSpan.FromSeconds(30), desk.Time);
 
     ApiStore Store => desk.Store;
@@ -29,7 +29,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
 
     public string OutfitOf(long account) => Store.First<string>($"SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson'") ?? "";
 
-    /// <summary>A status that others may see: only words that phones know, and a cleaned table name.</summary>
+    /// <summary>Checks a status that others will see: it must be one that phones know, and the table's name is cleaned.</summary>
     public (string Word, string Details) Check(string word, string details) => word switch
     {
         "" => ("", ""),
@@ -54,7 +54,9 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         return new { friends = others.Select(other => Show(me.Id, other)), cursor = others.Count == Rows ? $"{others[^1].Id}" : "" };
     }
 
-    /// <summary>Changes how two players stand and tells them. Whoever sees no change isn't told: he could read from it that he is kept away.</summary>
+    /// <summary>
+    /// Changes the relation between two players and tells them. A player for whom nothing changes isn't told, because he could conclude that he is blocked.
+    /// </summary>
     void Set(Account me, Account other, EnumFriendStatus mine, EnumFriendStatus theirs)
     {
         var hears = State(other.Id, me.Id) != theirs;
@@ -71,7 +73,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         if (hears) presence.Tell(other.Id, "Friend", Show(other.Id, me));
     }
 
-    /// <summary>Deletes the notices between two players who no longer have to do with each other.</summary>
+    /// <summary>Deletes the notices between two players who are no longer connected.</summary>
     void Outdate(Account me, Account other)
     {
         foreach (var code in Enum.GetValues<EnumNotificationCode>())
@@ -94,7 +96,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
             case "Add" when mine == EnumFriendStatus.None:
                 if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
                 questions.Take(me.Id);
-                // A blocked player isn't told so.
+                // A blocked player isn't told that he is.
                 Set(me, other, EnumFriendStatus.Requested, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.Pending);
                 if (theirs != EnumFriendStatus.Banned) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
                 break;
@@ -112,7 +114,10 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         return null;
     }
 
-    /// <summary>Calls friends to a table. It isn't kept: who isn't here now would come to an empty one. Whether the password is right, the table says.</summary>
+    /// <summary>
+    /// Invites friends to a table. Invitations aren't stored, because the table would be gone when an absent friend reads them. The table itself checks the
+    /// password.
+    /// </summary>
     public object? Invite(Account me, Request form, IReadOnlyList<OpenLobby> lobbies)
     {
         var table = lobbies.FirstOrDefault(open => open.Id == form["lobby_id"]) ?? throw new Refusal(VellErrorCode.InvalidRequest);
@@ -126,7 +131,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         return null;
     }
 
-    /// <summary>Friends see each other come, go, and sit down at tables.</summary>
+    /// <summary>Tells a player's friends his new status.</summary>
     public void TellFriends(Account me)
     {
         foreach (var friend in Store.All<long>($"SELECT other FROM relation WHERE account = {me.Id} AND state = {EnumFriendStatus.Friend}"))

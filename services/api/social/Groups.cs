@@ -3,13 +3,13 @@ using static Tarnwick.Backend.EnumGroupStat;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Players who belong together: who may do what among them, and what it costs. A refused step leaves the purse as it was.</summary>
+/// <summary>Groups of players: who may do what in them, and what it costs. A refused request costs nothing.</summary>
 sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence presence, Friends friends, Notices notices, Words words)
 {
     public const int Most = 3;
     const int LongestDescription = 200, Rows = 30, People = 100;
 
-    /// <summary>What the house announces in a group's chat, as phones number it.</summary>
+    /// <summary>Events announced in a group's chat, by the numbers that phones know.</summary>
     const int Changed = 1, Grown = 2, Promoted = 3, Demoted = 4, Joined = 5, Left = 6, Kicked = 7;
 
     public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
@@ -17,7 +17,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
-    /// <summary>Limits changes to a group: all members are told of each.</summary>
+    /// <summary>Limits changes to a group, because all members are told of each.</summary>
     readonly Allowance<long> changes = new(atOnce: 10, TimeSpan.FromMinutes(1), desk.Time);
 
     GroupData Prices => desk.Content.Groups;
@@ -82,7 +82,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     public object Search(Account me, Request form)
     {
-        // Signs that mean something in a pattern are escaped.
+        // Escapes the characters that have a meaning in an SQL pattern.
         var part = DisplayNames.Key(form["name"]);
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
@@ -172,7 +172,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         }
         var other = friends.Find(form);
         var theirs = StateOf(other.Id, group);
-        // Nobody decides about himself, or about somebody who has as much to say.
+        // Players can't decide about themselves, or about members of the same or a higher rank.
         if (mine > Admin || theirs <= mine) throw new Refusal(VellErrorCode.AccessDenied);
         switch (form["request"])
         {
@@ -204,7 +204,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         foreach (var one in Members(group, Admin)) notices.Withdraw(one, EnumNotificationCode.JoinGroupRequestPending, who.Id, group);
     }
 
-    // What costs something.
+    // Checks the group's texts, changes to which cost something.
 
     GroupText Read(string name, string description, string avatar, string open, int level = 1)
     {
@@ -214,7 +214,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         return new(name, description, Draw(avatar, level), open.Equals("true", StringComparison.OrdinalIgnoreCase));
     }
 
-    /// <summary>An emblem of nothing but parts that there are, and that a group of this level may use.</summary>
+    /// <summary>Checks an emblem: only known parts that a group of this level may use.</summary>
     string Draw(string avatar, int level)
     {
         var symbol = desk.Content.Symbols.Complete(avatar.DeserializeToSymbolInfo());
@@ -277,7 +277,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var group = Find(form["group_id"]);
         if (StateOf(me.Id, group.Id) > Admin) throw new Refusal(VellErrorCode.AccessDenied);
         if (group.Level >= Prices.Levels) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
-        // Asked twice, or by two at once, it is paid once.
+        // If it is requested twice, or by two members at once, it is paid once.
         if (form["group_level"].Length > 0 && form.Int("group_level") != group.Level) throw new Refusal(VellErrorCode.InvalidRequest);
         desk.Book.Pay(me.Id, Book.Gems, Prices.Upgrade, "group");
         Store.Run($"UPDATE social_group SET level = level + 1 WHERE id = {group.Id}");

@@ -1,21 +1,21 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Notices for players who were away. Only the house writes them.</summary>
+/// <summary>Notices for players who were offline. Only the services write them.</summary>
 sealed class Notices(Desk desk, Presence presence)
 {
     const int Most = 100, Days = 30;
 
-    /// <param name="Count">How often it has happened; 0 takes the notice back.</param>
-    /// <param name="Age">Seconds: clocks of phones differ, and so do their countries.</param>
+    /// <param name="Count">How often it has happened; 0 removes the notice.</param>
+    /// <param name="Age">Age in seconds, because phones have different clocks and time zones.</param>
     public sealed record Notice(long Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
         string Content = "", string SenderGender = "", string SenderOutfit = "");
 
     ApiStore Store => desk.Store;
 
-    /// <summary>Writes a notice. An equal one only raises its count, so that nobody can bury the others.</summary>
-    /// <param name="about">The group's id.</param>
-    /// <param name="name">What it is called: it may be gone when he reads of it.</param>
-    /// <param name="content">Which of two things it is, where the number stands for both.</param>
+    /// <summary>Writes a notice. An equal one only gets a higher count, so that nobody can flood a player.</summary>
+    /// <param name="about">Id of the group.</param>
+    /// <param name="name">Name of the group, which may no longer exist when the notice is read.</param>
+    /// <param name="content">Distinguishes events that share a code.</param>
     public void Write(long to, EnumNotificationCode code, Account from, string about = "", string name = "", string content = "")
     {
         Store.Run($"""
@@ -48,7 +48,7 @@ sealed class Notices(Desk desk, Presence presence)
         foreach (var id in ids) presence.Tell(to, "Notice", new Notice(id, 0, "", "", "", "", 0, 0));
     }
 
-    /// <summary>Deletes a notice that has lost its reason.</summary>
+    /// <summary>Deletes a notice whose cause is gone.</summary>
     public void Withdraw(long to, EnumNotificationCode code, long from, string about = "") => TakeBack(to, Store.All<long>(
         $"DELETE FROM notice WHERE account = {to} AND code = {code} AND sender = {from} AND about = {about} RETURNING id"));
 
@@ -56,7 +56,9 @@ sealed class Notices(Desk desk, Presence presence)
     public void WithdrawNews(long to, string group) => TakeBack(to, Store.All<long>(
         $"DELETE FROM notice WHERE account = {to} AND code = {EnumNotificationCode.GroupChannelMessageReceived} AND about = {group} RETURNING id"));
 
-    /// <summary>Deletes what a player was told of a group and can no longer use: only members read its news, and only some answer requests.</summary>
+    /// <summary>
+    /// Deletes notices of a group that are no longer of use to a player: its news unless he is a member, its requests unless he can answer them.
+    /// </summary>
     public void Outdate(long to, string group, bool isMember, bool answers) => TakeBack(to, Store.All<long>($"""
         DELETE FROM notice WHERE account = {to} AND about = {group} AND NOT (code = {EnumNotificationCode.GroupChannelMessageReceived} AND {isMember})
             AND NOT (code = {EnumNotificationCode.JoinGroupRequestPending} AND {answers}) RETURNING id

@@ -1,13 +1,13 @@
 namespace Tarnwick.Services.Api;
 
-/// <summary>Players who are online, and messages for them. Messages are sent once the request that caused them is done.</summary>
+/// <summary>Players who are online, and messages for them. Messages are sent once the request that caused them is complete.</summary>
 sealed class Presence
 {
     sealed class Guest
     {
         public int Lines { get; set; }
 
-        /// <summary>The status that friends see; empty while he hides.</summary>
+        /// <summary>Status that friends see; empty if the player is hidden.</summary>
         public (string Word, string Details) Status { get; set; } = ("", "");
         public HashSet<string> Channels { get; } = [];
     }
@@ -19,7 +19,7 @@ sealed class Presence
     readonly Dictionary<string, (long Account, DateTime Until)> tickets = [];
     readonly Dictionary<long, string> newest = [];
 
-    /// <summary>A ticket that opens one line for the player. It replaces his last one, so that nobody can heap them up.</summary>
+    /// <summary>A ticket for one connection. It replaces the player's last one, so that unused tickets can't pile up.</summary>
     public string Ticket(long account, DateTime now)
     {
         if (newest.TryGetValue(account, out var before)) tickets.Remove(before);
@@ -30,14 +30,14 @@ sealed class Presence
 
     public long? Take(string ticket, DateTime now) => tickets.Remove(ticket, out var known) && known.Until >= now ? known.Account : null;
 
-    /// <summary>Counts a new line; true for the player's first.</summary>
+    /// <summary>Counts a new connection; true if it is the player's only one.</summary>
     public bool Come(long account)
     {
         if (!guests.TryGetValue(account, out var guest)) guests[account] = guest = new();
         return ++guest.Lines == 1;
     }
 
-    /// <summary>Counts a closed line. Answers the channels that the player leaves with his last one; null while he has another.</summary>
+    /// <summary>Counts a closed connection. Returns the channels that the player leaves with his last one; null if he has another.</summary>
     public IReadOnlySet<string>? Go(long account)
     {
         if (!guests.TryGetValue(account, out var guest) || --guest.Lines > 0) return null;
@@ -48,7 +48,7 @@ sealed class Presence
     public bool IsHere(long account) => guests.ContainsKey(account);
     public (string Word, string Details) StatusOf(long account) => guests.GetValueOrDefault(account)?.Status ?? ("", "");
 
-    /// <summary>Keeps a player's status; false when it was the same before.</summary>
+    /// <summary>Sets a player's status; false if it is unchanged.</summary>
     public bool Say(long account, (string Word, string Details) status)
     {
         if (!guests.TryGetValue(account, out var guest) || guest.Status == status) return false;

@@ -28,6 +28,6 @@ static class SocialSchema
             about TEXT NOT NULL, name TEXT NOT NULL, count INTEGER NOT NULL DEFAULT 1, at TEXT NOT NULL, UNIQUE (account, code, sender, about)) STRICT;
         """;
 
-    /// <summary>A column for a notice's text.</summary>
+    /// <summary>Column for a notice's text.</summary>
     public const string Content = "ALTER TABLE notice ADD COLUMN content TEXT NOT NULL DEFAULT '';";
 }

@@ -10,12 +10,12 @@ sealed class Words
 
     public Words(Desk desk) => filter.Init(new TextFilterInitArgs([.. desk.Content.Filters.Words.SelectMany(Announcements.Spellings)]));
 
-    /// <summary>A player's text as one line, with its insults masked, and without signs that would disturb the lines around it.</summary>
+    /// <summary>A player's text in one line, with insults masked, and without characters that would disturb the lines around it.</summary>
     public string Mend(string text) => ((TextFilterCallback)filter.Filter(new TextFilterArgs(Clean(text)))).FilteredStatement;
 
     static string Clean(string text)
     {
-        // More marks on one letter than any language has would cover the lines above it.
+        // Most combining marks on one letter that any language uses. More of them would cover the lines above.
         const int most = 2;
         var (clean, marks) = (new StringBuilder(), 0);
         foreach (var c in text)

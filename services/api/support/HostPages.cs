@@ -4,8 +4,8 @@ using System.Text;
 namespace Tarnwick.Services.Api;
 
 /// <summary>
-/// The host's pages: letters, reports that no player can judge, phones' errors. He is let in once by a key; from then on his browser shows a pass.
-/// Other pages can neither read these nor send their forms.
+/// The host's pages: letters, reports that no player can judge, and phones' errors. A key lets him in once; then his browser keeps a cookie. Other sites can
+/// neither read these pages nor submit their forms.
 /// </summary>
 sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles troubles)
 {
@@ -23,15 +23,15 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static readonly (string, string)[] closed =
     [
-        // Nothing that players wrote runs here, nothing is fetched from elsewhere, and no other page shows these in a frame.
+        // Scripts in players' texts don't run, nothing is loaded from elsewhere, and no other site can show these pages in a frame.
         ("Content-Security-Policy", "default-src 'none'; style-src 'unsafe-inline'; img-src 'self'; form-action 'self'; base-uri 'none'; frame-ancestors 'none'"),
         ("Referrer-Policy", "no-referrer"), ("X-Content-Type-Options", "nosniff"), ("Cache-Control", "no-store"),
     ];
 
-    /// <summary>The host's key. Without one nobody is let in.</summary>
+    /// <summary>Key that the host's address contains. Without one nobody is let in.</summary>
     public string Key { private get; set; } = "";
 
-    /// <summary>Both follow from the key, and reveal neither it nor each other.</summary>
+    /// <summary>Both are derived from the key, and reveal neither it nor each other.</summary>
     string PassNow => Secret.Hash($"pass {Key}");
     string Seal => Secret.Hash($"form {Key}");
 
@@ -42,7 +42,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         if (Key.Length == 0) return Reply.Missing;
         var place = request.Path[Root.Length..];
         if (request["key"] is { Length: > 0 } key && Same(key, Key))
-            // The key leaves the address, which browsers remember.
+            // Redirects to an address without the key, because browsers remember addresses.
             return GoTo("") with { Headers = [.. closed, ("Set-Cookie", $"{Pass}={PassNow}; Path=/api/{Root}; HttpOnly; SameSite=Strict")] };
         if (!Same(request.Pass, PassNow)) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
         if (request.IsPost) return Same(request["seal"], Seal) ? Do(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
@@ -92,7 +92,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         return Reply.Page($"{page}") with { Headers = closed };
     }
 
-    /// <summary>Marks text as HTML. Only for text of our own, never from outside.</summary>
+    /// <summary>Marks text as HTML. Only for our own text, never for text from outside.</summary>
     static Html Raw(string markup)
     {
         var piece = new Html(markup.Length, 0);
@@ -107,7 +107,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static string When(DateTime at) => at.ToString("yyyy-MM-dd HH:mm", System.Globalization.CultureInfo.InvariantCulture);
 
-    /// <summary>Facts in one line, each in its own writing direction.</summary>
+    /// <summary>Facts in one line, each with its own writing direction.</summary>
     static Html Facts(params string[] all) =>
         $"{all.Where(static fact => fact.Length > 0).Select(static (fact, at) => (Html)$"{(at > 0 ? "، " : "")}<bdi>{fact}</bdi>")}";
 
@@ -128,7 +128,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         <p>{Perks.Select(perk => (Html)$"""{Form("perk", about.Id, $"""<input type="hidden" name="item" value="{perk.Key}"><button class="quiet">هدیه: {perk.Value}</button>""")} """)}</p>
         """);
 
-    /// <summary>What only the house can give. A direct line needs somebody at its other end.</summary>
+    /// <summary>Items that only the host can give. Direct contact needs a link to the person who answers.</summary>
     IReadOnlyDictionary<string, string> Perks => field ??=
         desk.Content.Items.Values.Where(item => item.Catalog == "Feature" && !Array.Exists(desk.Content.Store.Goods, good => good.Item == item.ItemId))
             .Where(item => item.ItemClass != "Agent" || Array.Exists(desk.Content.Links, static link => link.Tag == "Agent"))
@@ -137,7 +137,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     static Html Attachment(Support.Letter letter) =>
         letter.Ending is null ? Raw("") : $"""<p><a href="/api/{Root}file?id={letter.Id}">پیوست ({letter.Ending})</a></p>""";
 
-    /// <summary>An attachment. Only certain pictures are shown; others are downloaded.</summary>
+    /// <summary>An attachment. Only certain types of pictures are displayed; others are downloaded.</summary>
     Reply File(int letter)
     {
         if (support.FileOf(letter) is not var (ending, body)) return Reply.Missing;

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>A piece of a page. Whatever is put into it is text, and stays text, unless it is such a piece itself.</summary>
+/// <summary>A piece of HTML. Everything inserted is escaped, unless it is such a piece itself.</summary>
 [InterpolatedStringHandler]
 readonly struct Html(int literalLength, int holes)
 {

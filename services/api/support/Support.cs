@@ -1,7 +1,7 @@
 namespace Tarnwick.Services.Api;
 
 /// <summary>
-/// Letters to the house. It says at once what it knows; whoever runs it reads them all and answers himself. Everybody else reads only his own.
+/// Players' letters to the host. Some are answered automatically at once; the host reads them all, and can answer himself. Players read only their own.
 /// </summary>
 sealed class Support(Desk desk)
 {
@@ -22,7 +22,9 @@ sealed class Support(Desk desk)
         }
         : throw new Refusal(VellErrorCode.AccessDenied);
 
-    /// <summary>The first letter is answered by its subject, later ones as any other word. Nothing is said twice, nor where a person has spoken.</summary>
+    /// <summary>
+    /// Answers automatically: the first letter by its subject, later ones in general words. Never twice the same, and not after a person has answered.
+    /// </summary>
     void Answer(Account me)
     {
         foreach (var (id, subject, at, letters) in Store.All<(long, int, DateTime, int)>($"""
@@ -118,7 +120,7 @@ sealed class Support(Desk desk)
         return null;
     }
 
-    /// <summary>A file that its owner has sent.</summary>
+    /// <summary>A file that the player has sent.</summary>
     public object File(Account me, Request form) => Store.First<(string Ending, byte[] Body)?>($"""
         SELECT ending, body FROM attachment JOIN ticket ON ticket.id = ticket JOIN conversation ON conversation.id = conversation
         WHERE ticket = {form.Int("data_id")} AND account = {me.Id}
@@ -132,14 +134,14 @@ sealed class Support(Desk desk)
         WHERE closed_at < {desk.Now.AddDays(-DaysKept)} OR at < {desk.Now.AddDays(-4 * DaysKept)})
         """);
 
-    // For whoever runs the services.
+    // A conversation as the host sees it.
 
-    /// <param name="IsWaiting">Whether nobody but the house itself has answered the last letter.</param>
+    /// <param name="IsWaiting">Whether no person has answered the last letter yet.</param>
     public sealed record Correspondence(long Id, string Player, string Code, int Subject, int Stars, DateTime? ClosedAt, DateTime LastAt, bool IsWaiting);
 
     public sealed record Letter(long Id, string Text, bool Mine, bool ByHost, DateTime At, string? Ending);
 
-    /// <summary>The newest, and before them those who wait.</summary>
+    /// <summary>The newest conversations, those that wait first.</summary>
     public List<Correspondence> All(int most, long only = 0) => Store.All<Correspondence>($"""
         SELECT conversation.id, name, unique_id, subject, stars, closed_at, max(at), closed_at IS NULL AND
         ifnull(max(CASE WHEN mine THEN ticket.id END), 0) > ifnull(max(CASE WHEN by_host THEN ticket.id END), 0) AS waits
@@ -147,7 +149,7 @@ sealed class Support(Desk desk)
         WHERE {only} IN (0, conversation.id) GROUP BY conversation.id ORDER BY waits DESC, max(ticket.id) DESC LIMIT {most}
         """);
 
-    /// <summary>Gives the writer of a letter a present, once.</summary>
+    /// <summary>Gives the letter's writer an item, once.</summary>
     public void Give(Correspondence letter, string item) =>
         desk.Book.Present(Store.First<long>($"SELECT id FROM account WHERE unique_id = {letter.Code}"), "House", new(item), $"house/{item}");
 
@@ -160,7 +162,7 @@ sealed class Support(Desk desk)
     public (string Ending, byte[] Body)? FileOf(long letter) =>
         Store.First<(string, byte[])?>($"SELECT ending, body FROM attachment WHERE ticket = {letter}");
 
-    /// <summary>Whether there was anything to answer: its writer may have closed it meanwhile.</summary>
+    /// <summary>Answers a letter; false if its writer has closed the conversation.</summary>
     public bool Reply(long id, string text)
     {
         if (string.IsNullOrWhiteSpace(text) || Store.First<int>($"SELECT count(*) FROM conversation WHERE id = {id} AND closed_at IS NULL") == 0) return false;

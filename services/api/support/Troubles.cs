@@ -2,15 +2,15 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Errors that phones report, bounded: anybody can write here, also before he has signed in.</summary>
+/// <summary>Errors that phones report. Their number is limited, because anybody can send them, even before signing in.</summary>
 sealed class Troubles(Desk desk)
 {
     const int MostKept = 500, LongestWord = 100, LongestText = 8000;
 
     readonly Allowance<string> senders = new(atOnce: 10, TimeSpan.FromMinutes(5), desk.Time);
 
-    /// <param name="Phone">What it is; never its id, by which it signs in.</param>
-    /// <param name="Player">His code, if we know him.</param>
+    /// <param name="Phone">The phone's model, never its id, which is used to sign in.</param>
+    /// <param name="Player">The player's code, if known.</param>
     public sealed record Trouble(long Id, string Name, string Scene, string Version, string Text, string Phone, string Player, int Times, DateTime At);
 
     public object? Hear(Request form, Account? who) => Keep(form, who, form["error"], form["scene"], form["message"], "", form["device_model"]);
@@ -18,7 +18,7 @@ sealed class Troubles(Desk desk)
     public object? HearNamed(Request form, Account? who) =>
         Keep(form, who, form["error_name"], form["scene_name"], form["description"], form["version"], Phone(form["device_info"]));
 
-    /// <summary>Phones describe themselves at length, and name their secrets: little of it is kept.</summary>
+    /// <summary>The short part of a phone's description that is stored; the full text contains secrets.</summary>
     static string Phone(string told)
     {
         try
@@ -29,7 +29,7 @@ sealed class Troubles(Desk desk)
         catch (JsonException) { return ""; }
     }
 
-    /// <summary>The answer is the same whether a report was kept or not: a phone that knows would only send more.</summary>
+    /// <summary>Stores an error report. The reply is the same if it was ignored, because a phone that knew would only send more.</summary>
     object? Keep(Request form, Account? who, string name, string scene, string text, string version, string phone)
     {
         if (name.Length == 0 || !senders.TryTake(form.From)) return null;

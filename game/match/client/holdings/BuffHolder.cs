@@ -18,7 +18,7 @@ public sealed class BuffHolder : Row
             seat.Mark(this);
             return;
         }
-        // On the side away from the table, which may be near the edge of the screen, or on the other one, where the seat may have marks.
+        // The side away from the table may be near the edge of the screen; on the other side, the seat may have marks.
         var isAway = point == Points[1];
         var isRight = isAway == seat.Offset.X > 0;
         (Anchor, Offset) = (isRight ? Anchor.BottomRight : Anchor.BottomLeft, new Vector2((isAway ? -30 : 16) * (isRight ? 1 : -1), -66));

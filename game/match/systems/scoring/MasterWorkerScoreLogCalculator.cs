@@ -39,7 +39,7 @@ public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
         static string Text(PlayerAccuracy row) => string.Create(CultureInfo.InvariantCulture, $"{row.Name}: {row.AverageAccuracy}");
     }
 
-    /// <summary>Goes by the sides on which the players end up.</summary>
+    /// <summary>A player counts for the side on which he ends up.</summary>
     public static async Task<Dictionary<string, List<PlayerAccuracy>>> CalculateWholeGameScore()
     {
         var days = (await MasterJobManager.DoJob(new MasterJobGetGroupGameLogs())).GroupGameLogs;

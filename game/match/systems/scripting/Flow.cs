@@ -23,8 +23,8 @@ public sealed class InstructionCheckConditionSelfAction : Instruction
 }
 
 /// <summary>
-/// Runs its instructions for each element of a list, which may grow meanwhile. An element that is an object becomes the target, or none if it was destroyed. A
-/// failure for one element doesn't stop the others.
+/// Runs its instructions for each element of a list, which may grow meanwhile. If the element is an object, it becomes the target; a destroyed one leaves no
+/// target. A failure for one element doesn't stop the others.
 /// </summary>
 public sealed class InstructionLoopListSelfAction(Getter<ListVariables?> list, InstructionList actions) : Instruction
 {

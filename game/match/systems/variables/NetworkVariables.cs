@@ -29,7 +29,7 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
 
     protected abstract CustomDynamicData[] Data { get; }
 
-    /// <summary>The id that object has on server and phones, and whether it is mirrored from the start.</summary>
+    /// <summary>The id that the object has on the server and on phones, and whether it is mirrored from the start.</summary>
     protected abstract (string Id, bool AtStart) Read(ScriptArgs args);
 
     protected override void OnStart()

@@ -126,7 +126,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
 
     public override Task ClientInactiveMasterWorker() => Stop();
 
-    // Both.
+    // Server and phone.
 
     Task Stop()
     {
