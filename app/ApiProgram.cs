@@ -36,7 +36,8 @@ static class ApiProgram
                 process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send)
             {
                 Talk = talk, HostKey = hostKey, Recordings = process.The<DataFolder>().PathOf(MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION),
-                Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
+                Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway
+                    ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
                 Google = ServicesProgram.Setting("TARNWICK_GOOGLE").Split(' ') is [var page, var tokens, var id, var secret, var home]
                     ? new(page, tokens, id, secret, home)
                     : null,

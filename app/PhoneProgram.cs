@@ -53,7 +53,8 @@ static class PhoneProgram
             // It is drawn between this frame and the next.
             await Wait.NextFrame();
             using var program = Process.GetCurrentProcess();
-            process.Log.Info("First sight", string.Create(CultureInfo.InvariantCulture, $"{name} after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
+            process.Log.Info("First sight",
+                string.Create(CultureInfo.InvariantCulture, $"{name} after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
         }
     }
 }

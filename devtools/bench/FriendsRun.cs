@@ -27,7 +27,8 @@ sealed class FriendsRun : PhoneRun
         hud = Process.Scenes.Find<MasterWorkerCustomMatchHud>()!;
         Process.Run(() =>
         {
-            hud.JoinedLobby(new("میز بچه‌های محله‌ی بالا", "table", new() { MaxPlayer = Players, MaxWatchMan = Moderators, Setup = "Classic", CanStart = true, Deck = "{}" }, []));
+            hud.JoinedLobby(new("میز بچه‌های محله‌ی بالا", "table",
+                new() { MaxPlayer = Players, MaxWatchMan = Moderators, Setup = "Classic", CanStart = true, Deck = "{}" }, []));
             hud.PlayersStatusesChanged(new("table", "", All.ToDictionary(static player => player.UniqId, static player => player.UniqId == "0" ? 0 : 2)));
             hud.MatchPlayerChanged(new(
                 [new(FriendsTable.Moderators, All[..Moderators], 0, Moderators), new(FriendsTable.Players, All[Moderators..], 1, Players)], [], [], false));
@@ -36,7 +37,8 @@ sealed class FriendsRun : PhoneRun
     }
 
     static LobbyPlayerInfo[] All { get; } = [.. Enumerable.Range(0, Players + Moderators).Select(static seat =>
-        new LobbyPlayerInfo(string.Create(CultureInfo.InvariantCulture, $"{seat}"), $"شاهزاده خانم گلاب‌افشان {seat + 1}", new([new("Color", seat), new("VoiceChat", seat % 3 > 0)])))];
+        new LobbyPlayerInfo(string.Create(CultureInfo.InvariantCulture, $"{seat}"), $"شاهزاده خانم گلاب‌افشان {seat + 1}",
+            new([new("Color", seat), new("VoiceChat", seat % 3 > 0)])))];
 
     /// <summary>How long it takes to show all of it anew, whenever something about somebody has changed: each the mean of many.</summary>
     public double[] News() => [.. Enumerable.Range(0, 600).Chunk(50).Select(rounds => rounds.Average(Change)).Skip(1)];
@@ -44,7 +46,8 @@ sealed class FriendsRun : PhoneRun
     double Change(int round)
     {
         var watch = Stopwatch.StartNew();
-        Process.Run(() => hud.PlayerReadyStatusChanged(new("table", All.Index().ToDictionary(static one => one.Item.UniqId, one => (one.Index + round) % 2 == 0))));
+        Process.Run(() =>
+            hud.PlayerReadyStatusChanged(new("table", All.Index().ToDictionary(static one => one.Item.UniqId, one => (one.Index + round) % 2 == 0))));
         var time = watch.Elapsed.TotalMilliseconds;
         Next();
         return time;

@@ -90,7 +90,8 @@ public static class RegularsBench
         company.Phones[0].Run(() =>
         {
             MasterBroadcast.SubscripBroadcast(evening, (PostGameProcessEvent over) => { evening.Winner = over.WinnerTeam; });
-            MasterBroadcast.SubscripBroadcast(evening, (EventGameOverHyBirdSynced over) => { evening.Winner = Enum.Parse<TeamNames>(over.GameOverHyBirdData.WinnerGroup); });
+            MasterBroadcast.SubscripBroadcast(evening,
+                (EventGameOverHyBirdSynced over) => { evening.Winner = Enum.Parse<TeamNames>(over.GameOverHyBirdData.WinnerGroup); });
         });
         clock.Until(() => evening.Winner != TeamNames.Unknown, 3600);
         evening.Minutes = clock.Time / 60;

@@ -75,7 +75,8 @@ public static class VoiceBench
             ];
             Console.WriteLine($"{"% of a core, twelve phones",-28}{"silent",8}{"speaking",10}");
             // By turns, so that whatever else the machine does meets all.
-            var rounds = Enumerable.Range(0, 3).Select(_ => ways.Select(way => (Silent: Serving(0, way.Network, way.Settings), Speaking: Serving(Phones, way.Network, way.Settings))).ToArray()).ToArray();
+            var rounds = Enumerable.Range(0, 3).Select(_ =>
+                ways.Select(way => (Silent: Serving(0, way.Network, way.Settings), Speaking: Serving(Phones, way.Network, way.Settings))).ToArray()).ToArray();
             foreach (var (index, way) in ways.Index())
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{way.Name,-28}{rounds.Select(round => round[index].Silent).Order().ElementAt(1),8:0.00}{rounds.Select(round => round[index].Speaking).Order().ElementAt(1),10:0.00}"));
@@ -100,7 +101,8 @@ public static class VoiceBench
         var mouth = new VoiceMouth(frame => said.Add(frame.ToArray())) { IsOpen = true };
         for (var i = 0; i < 50; i++) mouth.Hear(new float[VoiceCodec.FrameSamples]);
         for (var i = 0; i < frames; i++)
-            mouth.Hear([.. Enumerable.Range(0, VoiceCodec.FrameSamples).Select(j => MathF.Sin((i * 320 + j) * .08f) * .3f + (random.NextSingle() - .5f) * .05f)]);
+            mouth.Hear([.. Enumerable.Range(0, VoiceCodec.FrameSamples)
+                .Select(j => MathF.Sin((i * 320 + j) * .08f) * .3f + (random.NextSingle() - .5f) * .05f)]);
         return [.. said];
     }
 

@@ -24,7 +24,8 @@ static class ChatPage
 
     public static Widget Compose()
     {
-        var list = new RecyclingList<Speech, SpeechRow>(static () => new(), static (row, speech) => row.Show(speech), "Speeches") { Grow = 1, Inset = new(0, 0, 0, 12), MaxSize = GalleryPage.Readable };
+        var list = new RecyclingList<Speech, SpeechRow>(static () => new(), static (row, speech) => row.Show(speech), "Speeches") { Grow = 1,
+            Inset = new(0, 0, 0, 12), MaxSize = GalleryPage.Readable };
         list.SetAll(Enumerable.Repeat(evening, 20).SelectMany(static e => e), holdEnd: true);
         var draft = new TextInput { Name = "Draft", Placeholder = "چیزی بنویسید", MaxLength = 400, Grow = 1 };
         void Send(string text)
@@ -58,7 +59,8 @@ static class ChatPage
         static readonly Colour[] colours = [Palette.TurquoiseLight, Palette.SaffronLight, Palette.PomegranateLight, Palette.Success];
 
         readonly Label initial = new() { Style = Styles.Button }, name = new() { Style = Styles.NamePlate, AsWritten = true, MaxLines = 1 },
-            text = new() { Style = Styles.Body }, time = new() { Style = Styles.Small with { Size = 28, Colour = Palette.Cream.Fade(.75f) }, Side = TextSide.End };
+            text = new() { Style = Styles.Body },
+                time = new() { Style = Styles.Small with { Size = 28, Colour = Palette.Cream.Fade(.75f) }, Side = TextSide.End };
         readonly Panel face;
         readonly Column bubble;
 

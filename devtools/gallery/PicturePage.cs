@@ -30,7 +30,8 @@ static class PicturePage
             new Row
             {
                 Wraps = true, Spacing = 16,
-                Children = [.. new[] { "شهروند", "پزشک", "کارآگاه", "رویین‌تن", "تک‌تیرانداز", "پدرخوانده", "مذاکره‌کننده", "قاضی", "روزنامه‌نگار" }.Select(Chip)],
+                Children = [.. new[] { "شهروند", "پزشک", "کارآگاه", "رویین‌تن", "تک‌تیرانداز", "پدرخوانده", "مذاکره‌کننده", "قاضی",
+                    "روزنامه‌نگار" }.Select(Chip)],
             }),
         Card("مهمان‌ها", new Grid { Columns = 4, Spacing = 24, Children = [.. new AssetBundle(Content.Root).People.Select(Guest)] }));
 

@@ -8,7 +8,8 @@ sealed class WindowPage
     readonly View popup = new("Popup") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop };
     readonly PopupManager popups;
     readonly View sheet = new("Sheet") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Rise };
-    readonly View toast = new("Toast") { Anchor = Anchor.TopCentre, Offset = new(0, 180), Style = Panels.Toast, Transition = Transition.Rise with { From = new(0, -120) } };
+    readonly View toast = new("Toast") { Anchor = Anchor.TopCentre, Offset = new(0, 180), Style = Panels.Toast,
+        Transition = Transition.Rise with { From = new(0, -120) } };
 
     public WindowPage()
     {

@@ -34,7 +34,8 @@ sealed class Stage
                 Children =
                 [
                     new Panel { Anchor = Anchor.Fill, Style = new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo) } }, .. made, memorial,
-                    new Panel { Anchor = Anchor.AcrossBottom, Size = new(0, 130), Style = new() { Fill = Palette.SaffronDeep, Border = new(Palette.Brass, 6), Radius = 60 }, Inset = new(-60, 0, -60, -50) },
+                    new Panel { Anchor = Anchor.AcrossBottom, Size = new(0, 130),
+                        Style = new() { Fill = Palette.SaffronDeep, Border = new(Palette.Brass, 6), Radius = 60 }, Inset = new(-60, 0, -60, -50) },
                     dark, signs,
                 ],
             });

@@ -54,7 +54,8 @@ public static class VideoStudio
             var path = Path.Combine(folder, name + ".webp");
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             var stage = new Stage(new(Width, Height));
-            SKBitmap[] frames = [.. Enumerable.Range(0, (int)(seconds * FramesASecond)).Select(frame => stage.Draw(() => play(stage, (float)frame / FramesASecond)))];
+            SKBitmap[] frames = [.. Enumerable.Range(0, (int)(seconds * FramesASecond))
+                .Select(frame => stage.Draw(() => play(stage, (float)frame / FramesASecond)))];
             File.WriteAllBytes(path, Video.Write(frames, TimeSpan.FromSeconds(1.0 / FramesASecond), Quality));
             foreach (var frame in frames) frame.Dispose();
         }

@@ -7,7 +7,8 @@ abstract class BaseTest(string name)
 {
     /// <summary>One of each kind.</summary>
     public static IEnumerable<BaseTest> All =>
-        Assembly.GetExecutingAssembly().GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(BaseTest))).Select(static type => (BaseTest)Activator.CreateInstance(type)!);
+        Assembly.GetExecutingAssembly().GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(BaseTest)))
+            .Select(static type => (BaseTest)Activator.CreateInstance(type)!);
 
     public string GetName() => name;
 
@@ -31,7 +32,8 @@ sealed class DateTest() : BaseTest("تاریخ")
 abstract class ContentTest<T>(string name, string folder) : BaseTest(name) where T : class
 {
     public override IEnumerable<(string, string, string)> Check() =>
-        DataFile.ReadFolder<T>(folder).SelectMany(file => Faults(file.Value).Select(fault => ($"{folder}/{file.Key}", fault, ""))).DefaultIfEmpty((folder, "", ""));
+        DataFile.ReadFolder<T>(folder).SelectMany(file => Faults(file.Value).Select(fault => ($"{folder}/{file.Key}", fault, "")))
+            .DefaultIfEmpty((folder, "", ""));
 
     protected abstract IEnumerable<string> Faults(T file);
 }

@@ -12,7 +12,8 @@ sealed class Character
     static readonly OutfitSlotType[] equipment = [OutfitSlotType.UpperArmor, OutfitSlotType.Helmet, OutfitSlotType.Cape, OutfitSlotType.Back];
 
     /// <summary>The parts that have a colour of their own; the skin's is the head's.</summary>
-    public static readonly OutfitSlotType[] Coloured = [OutfitSlotType.Hair, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Beard, OutfitSlotType.Head];
+    public static readonly OutfitSlotType[] Coloured = [OutfitSlotType.Hair, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Beard,
+        OutfitSlotType.Head];
 
     static readonly JsonSerializerOptions readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -37,11 +38,13 @@ sealed class Character
     public IEnumerable<string> Folders => places.Keys.Where(static folder => !folder.EndsWith(Behind, StringComparison.Ordinal));
 
     public IEnumerable<string> PiecesIn(string folder) =>
-        Content.Names($"pictures/{Folder}{folder}", ".svg").Where(static name => !name.EndsWith(Behind, StringComparison.Ordinal)).Select(name => $"{Folder}{folder}/{name}");
+        Content.Names($"pictures/{Folder}{folder}", ".svg").Where(static name => !name.EndsWith(Behind, StringComparison.Ordinal))
+            .Select(name => $"{Folder}{folder}/{name}");
 
     public OutfitSlotType PartOf(string folder) => places[folder].Part;
 
-    static string FolderOf(string picture) => picture[Folder.Length..picture.LastIndexOf('/')] + (picture.EndsWith(Behind, StringComparison.Ordinal) ? Behind : "");
+    static string FolderOf(string picture) =>
+        picture[Folder.Length..picture.LastIndexOf('/')] + (picture.EndsWith(Behind, StringComparison.Ordinal) ? Behind : "");
 
     /// <summary>Takes the next of the house's people to begin with, or the one before.</summary>
     public string Become(int next)

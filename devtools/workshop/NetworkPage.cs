@@ -72,7 +72,8 @@ sealed class NetworkPage
         {
             for (; ; await me.Seconds(.5))
                 if (page.server is { } server)
-                    page.news.Text = string.Create(CultureInfo.InvariantCulture, $"{page.came} گوشی آمده، سرور {server.Heard} پیام گرفته و گوشی‌ها {server.Told} پیام.");
+                    page.news.Text = string.Create(CultureInfo.InvariantCulture,
+                        $"{page.came} گوشی آمده، سرور {server.Heard} پیام گرفته و گوشی‌ها {server.Told} پیام.");
         });
 
         protected override void OnDisabled()

@@ -110,7 +110,8 @@ sealed class RequestLine : Row
         finally
         {
             isAsking = false;
-            (outcome.Text, outcome.Colour) = ($"{told}، {watch.ElapsedMilliseconds} ms", told == VellErrorCode.Ok ? Palette.TurquoiseLight : Palette.PomegranateLight);
+            (outcome.Text, outcome.Colour) = ($"{told}، {watch.ElapsedMilliseconds} ms", told == VellErrorCode.Ok
+                ? Palette.TurquoiseLight : Palette.PomegranateLight);
         }
     }
 }

@@ -19,7 +19,8 @@ sealed class GetPaceModule : BaseModule<GetPaceModuleArgs, GetPaceModuleCallback
     {
         var pace = new BaseStat(new StatHandler(iArgs.Stats.DefaultStats).GetStat(Pace)?.BaseValue ?? 0);
         foreach (var item in iArgs.ItemList)
-            if (iArgs.Stats.FindStatWithId(item.ItemId, Pace) is var (id, stat)) pace.AddModifier(new(stat.Value, Enum.Parse<StatModType>(id[(Pace.Length + 1)..]), item));
+            if (iArgs.Stats.FindStatWithId(item.ItemId, Pace) is var (id, stat))
+                pace.AddModifier(new(stat.Value, Enum.Parse<StatModType>(id[(Pace.Length + 1)..]), item));
         return Task.FromResult(new GetPaceModuleCallback(true, pace.Value));
     }
 }
@@ -31,7 +32,8 @@ sealed class Ware : Sprite
 
     public Ware(float x)
     {
-        (Position, Height, Tag) = (new(x, .6f, 0), 1.3f, new Row { Style = Panels.NamePlate, Spacing = 10, Children = [price, new Image("icons/boot") { Size = new(40), Tint = Palette.SaffronLight }] });
+        (Position, Height, Tag) = (new(x, .6f, 0), 1.3f,
+            new Row { Style = Panels.NamePlate, Spacing = 10, Children = [price, new Image("icons/boot") { Size = new(40), Tint = Palette.SaffronLight }] });
         Put(null, 0);
     }
 
@@ -98,5 +100,6 @@ sealed class Stall
 
     /// <summary>What somebody who stands there can reach.</summary>
     public Ware? Nearest(SceneObject to) =>
-        to.GetClosestTarget(Places.Where(static place => place.Item is not null)) is { } near && Vector3.Distance(near.WorldPosition, to.WorldPosition) < 2.6f ? near : null;
+        to.GetClosestTarget(Places.Where(static place => place.Item is not null)) is { } near
+            && Vector3.Distance(near.WorldPosition, to.WorldPosition) < 2.6f ? near : null;
 }

@@ -150,7 +150,8 @@ static class TestPage
     static Column Records()
     {
         var told = new Label { Style = Styles.Small };
-        return Card("تاریخچه‌ی بازی‌ها", told, new Button("از حافظه بخوان") { Name = "ReadRecords", Style = Buttons.Quiet, Pressed = () => told.Text = Read(GameProcess.Current.The<Clipboard>().Text) });
+        return Card("تاریخچه‌ی بازی‌ها", told, new Button("از حافظه بخوان") { Name = "ReadRecords", Style = Buttons.Quiet,
+            Pressed = () => told.Text = Read(GameProcess.Current.The<Clipboard>().Text) });
 
         static string Read(string json)
         {
@@ -199,5 +200,6 @@ static class TestPage
     }
 
     static Column Scenes() => Card("صحنه‌ها", Line(
-        [.. new[] { GalleryScene.Name, LoginScene.Name }.Select(static scene => new Button(scene) { Name = $"Load {scene}", Style = Buttons.Quiet, Grow = 1, Pressed = () => GameProcess.Current.Scenes.Load(scene).Detach(scene) })]));
+        [.. new[] { GalleryScene.Name, LoginScene.Name }.Select(static scene => new Button(scene) { Name = $"Load {scene}", Style = Buttons.Quiet, Grow = 1,
+            Pressed = () => GameProcess.Current.Scenes.Load(scene).Detach(scene) })]));
 }

@@ -20,10 +20,12 @@ sealed class YardPage
     readonly SceneObject figure;
     readonly Walker walker;
     readonly EquipmentHandler equipment;
-    readonly Image walls = new("room/day") { Anchor = Anchor.Fill, Fit = Fit.Cover }, glow = new("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65), Active = false };
+    readonly Image walls = new("room/day") { Anchor = Anchor.Fill, Fit = Fit.Cover },
+        glow = new("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65), Active = false };
     readonly Label purse = new() { Style = Styles.NamePlate }, pace = new() { Style = Styles.NamePlate }, goal = new() { Style = Styles.NamePlate };
     readonly BaseAchievementData hundred;
-    readonly Button take = new("بردار") { Name = "Take", Anchor = Anchor.BottomCentre, Offset = new(390, above) }, back = new("پس بده") { Name = "GiveBack", Style = Buttons.Quiet, Anchor = Anchor.BottomCentre, Offset = new(-390, above) };
+    readonly Button take = new("بردار") { Name = "Take", Anchor = Anchor.BottomCentre, Offset = new(390, above) },
+        back = new("پس بده") { Name = "GiveBack", Style = Buttons.Quiet, Anchor = Anchor.BottomCentre, Offset = new(-390, above) };
     readonly Widget plate, pad, waiting;
     readonly SceneObject world;
     readonly Timeline entrance;
@@ -40,11 +42,14 @@ sealed class YardPage
         hundred.Changed += (_, most, points) => goal.Text = $"{hundred.description}: {points} از {most}";
         hundred.Done += _ => goal.Text = hundred.rewardDescription;
         var knob = new Panel { Size = new(130), Style = new() { Fill = Palette.Saffron, Radius = 99 }, TouchPasses = true };
-        var ring = new Panel { Size = new(360), Offset = new(0, 240), Style = new() { Fill = Palette.SurfaceSunken.Fade(.7f), Border = new(Palette.Brass, 4), Radius = 190 }, TouchPasses = true, Children = [knob] };
+        var ring = new Panel { Size = new(360), Offset = new(0, 240),
+            Style = new() { Fill = Palette.SurfaceSunken.Fade(.7f), Border = new(Palette.Brass, 4), Radius = 190 }, TouchPasses = true, Children = [knob] };
         var stick = new VirtualJoystick { Background = ring, Knob = knob };
-        pad = new Widget("Pad") { Anchor = Anchor.AcrossBottom, Size = new(0, 1100), Inset = new(0, 0, 0, 170), TouchPasses = false, Children = [ring], Components = [stick] };
+        pad = new Widget("Pad") { Anchor = Anchor.AcrossBottom, Size = new(0, 1100), Inset = new(0, 0, 0, 170), TouchPasses = false, Children = [ring],
+            Components = [stick] };
 
-        SceneObject[] feet = [.. Enumerable.Range(0, 2).Select(static side => new SceneObject("Foot") { Position = new(side == 0 ? -.35f : .35f, 0, 0), Components = [new StepTrigger(side)] })];
+        SceneObject[] feet = [.. Enumerable.Range(0, 2)
+            .Select(static side => new SceneObject("Foot") { Position = new(side == 0 ? -.35f : .35f, 0, 0), Components = [new StepTrigger(side)] })];
         (figure, equipment, var body) = Dress(person);
         walker = new(stick, body, feet);
         var manager = new StepsManager { TracksEffectTag = Track };
@@ -59,8 +64,10 @@ sealed class YardPage
         plate = new Panel("Plate") { Style = Panels.NamePlate, Children = [new Label(person.displayName) { Style = Styles.NamePlate }] };
         var brewing = new Label("چای دم می‌کشد...") { Style = Styles.NamePlate, Components = [new LetterByLetterAppearAnim { dynamicPart = 3 }] };
         waiting = new Panel { Anchor = Anchor.TopCentre, Offset = new(0, 290), Style = Panels.NamePlate, Children = [brewing] };
-        glow.Add(new CarveLight { isLoop = true, graphTimeMultiplier = 3, lightCurve = static share => .85f + .15f * MathF.Sin(share * MathF.Tau), lightColor = static share => Colour.Mix(Colour.White, Palette.SaffronLight, MathF.Abs(share - .5f)) });
-        entrance = new(new(nameof(Walker), new TimelineClip(.2, thing => thing.PositionTo(middle, 1.2))), new(Lamp, new TimelineClip(0, static thing => ((Widget)thing).FadeTo(1, .8))));
+        glow.Add(new CarveLight { isLoop = true, graphTimeMultiplier = 3, lightCurve = static share => .85f + .15f * MathF.Sin(share * MathF.Tau),
+            lightColor = static share => Colour.Mix(Colour.White, Palette.SaffronLight, MathF.Abs(share - .5f)) });
+        entrance = new(new(nameof(Walker), new TimelineClip(.2, thing => thing.PositionTo(middle, 1.2))),
+            new(Lamp, new TimelineClip(0, static thing => ((Widget)thing).FadeTo(1, .8))));
         entrance.SetObjectToTracker(nameof(Walker), figure);
         entrance.SetObjectToTracker(Lamp, waiting);
         world = new("Yard") { Active = false, Children = [figure, .. stall.Places] };
@@ -94,8 +101,10 @@ sealed class YardPage
                 Anchor = Anchor.TopCentre, Offset = new(0, 200), Spacing = 16,
                 Children =
                 [
-                    new Row { Style = Panels.NamePlate, Spacing = 10, Children = [purse, new Image("icons/boot") { Size = new(44), Tint = Palette.SaffronLight }] },
-                    new Row { Style = Panels.NamePlate, Spacing = 10, Children = [pace, new Image("icons/energy") { Size = new(44), Tint = Palette.TurquoiseLight }] },
+                    new Row { Style = Panels.NamePlate, Spacing = 10,
+                        Children = [purse, new Image("icons/boot") { Size = new(44), Tint = Palette.SaffronLight }] },
+                    new Row { Style = Panels.NamePlate, Spacing = 10,
+                        Children = [pace, new Image("icons/energy") { Size = new(44), Tint = Palette.TurquoiseLight }] },
                 ],
             },
             new Panel { Anchor = Anchor.TopCentre, Offset = new(0, 390), Style = Panels.NamePlate, Children = [goal] }, take, back,
@@ -107,7 +116,8 @@ sealed class YardPage
     public IEnumerable<SceneObject> World =>
     [
         new Camera(), world,
-        new("Pools") { Components = [new PoolManager { pathes = [.. Enumerable.Range(0, 2).Select(static side => new PoolSpawnInfo(Track, new(Track, () => new Sprite(Track) { Picture = "figures/track", Height = .8f, Layer = -1 })))] }] },
+        new("Pools") { Components = [new PoolManager { pathes = [.. Enumerable.Range(0, 2)
+            .Select(static side => new PoolSpawnInfo(Track, new(Track, () => new Sprite(Track) { Picture = "figures/track", Height = .8f, Layer = -1 })))] }] },
     ];
 
     public MasterWorkerCameraWorldPairSync Pairs => new()
@@ -122,8 +132,10 @@ sealed class YardPage
     static (SceneObject Figure, EquipmentHandler Equipment, SceneObject Body) Dress(OutfitCustom person)
     {
         var figure = new Figure();
-        EquipmentPoint[] points = [new("Hand", "Right", new("Hand") { Position = new(1.5f, .9f, 0) }), new("Back", "", new("Back") { Position = new(-1.5f, 1.2f, 0) }), new("Foot", "", new("Shoes") { Position = new(.9f, .1f, 0) })];
-        var body = new SceneObject("Model") { Children = [new FigureSprite(figure) { Height = 4, Position = new(0, 2.2f, 0) }, .. points.Select(static place => place.point)] };
+        EquipmentPoint[] points = [new("Hand", "Right", new("Hand") { Position = new(1.5f, .9f, 0) }),
+            new("Back", "", new("Back") { Position = new(-1.5f, 1.2f, 0) }), new("Foot", "", new("Shoes") { Position = new(.9f, .1f, 0) })];
+        var body = new SceneObject("Model") { Children = [new FigureSprite(figure) { Height = 4, Position = new(0, 2.2f, 0) },
+            .. points.Select(static place => place.point)] };
         var (character, equipment) = (new EntityLobbyCharacter { figure = figure, modelParent = body }, new EquipmentHandler { equipmentPoints = points });
         var whole = new SceneObject("Walker") { Position = middle, Children = [body], Components = [character, equipment] };
         character.Setup("-1", -1, person.displayName, "custom", []);

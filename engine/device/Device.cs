@@ -64,7 +64,8 @@ public class Device
     /// <param name="programs">Further schemes that are allowed.</param>
     public bool OpenLink(string address, params IReadOnlyList<string> programs)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme))) return Open(link);
+        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme)))
+            return Open(link);
         process.Log.Warning("Device", $"A link that is none for a browser was not opened ({link?.Scheme ?? "no address"}).");
         return false;
     }

@@ -177,5 +177,6 @@ static class SkiaForms
     public static SKRect ToSk(this Rect rect) => new(rect.X, rect.Y, rect.Right, rect.Bottom);
 
     public static SKRectI ToPixels(this Rect rect, Vector2 pixels) => new(
-        (int)MathF.Round(rect.X * pixels.X), (int)MathF.Round(rect.Y * pixels.Y), (int)MathF.Round(rect.Right * pixels.X), (int)MathF.Round(rect.Bottom * pixels.Y));
+        (int)MathF.Round(rect.X * pixels.X), (int)MathF.Round(rect.Y * pixels.Y), (int)MathF.Round(rect.Right * pixels.X),
+            (int)MathF.Round(rect.Bottom * pixels.Y));
 }

@@ -43,7 +43,8 @@ public sealed class Video(string path)
     /// <param name="quality">From 0 to 100.</param>
     public static byte[] Write(IEnumerable<SKBitmap> frames, TimeSpan each, float quality)
     {
-        using var data = SKWebpEncoder.EncodeAnimated([.. frames.Select(frame => new SKWebpEncoderFrame(frame, each))], new(SKWebpEncoderCompression.Lossy, quality));
+        using var data = SKWebpEncoder.EncodeAnimated([.. frames.Select(frame => new SKWebpEncoderFrame(frame, each))],
+            new(SKWebpEncoderCompression.Lossy, quality));
         return data!.ToArray();
     }
 }

@@ -8,16 +8,20 @@ namespace Tarnwick.Engine;
 /// </summary>
 public static class Moves
 {
-    public static Tween Animate(this SceneObject owner, string property, float from, float to, double seconds, Action<float> set, Func<float, float>? ease = null) =>
+    public static Tween Animate(this SceneObject owner, string property, float from, float to, double seconds, Action<float> set,
+        Func<float, float>? ease = null) =>
         Start(owner, new(property, seconds, share => set(float.Lerp(from, to, share)), ease));
 
-    public static Tween Animate(this SceneObject owner, string property, Vector2 from, Vector2 to, double seconds, Action<Vector2> set, Func<float, float>? ease = null) =>
+    public static Tween Animate(this SceneObject owner, string property, Vector2 from, Vector2 to, double seconds, Action<Vector2> set,
+        Func<float, float>? ease = null) =>
         Start(owner, new(property, seconds, share => set(Vector2.Lerp(from, to, share)), ease));
 
-    public static Tween Animate(this SceneObject owner, string property, Vector3 from, Vector3 to, double seconds, Action<Vector3> set, Func<float, float>? ease = null) =>
+    public static Tween Animate(this SceneObject owner, string property, Vector3 from, Vector3 to, double seconds, Action<Vector3> set,
+        Func<float, float>? ease = null) =>
         Start(owner, new(property, seconds, share => set(Vector3.Lerp(from, to, share)), ease));
 
-    public static Tween Animate(this SceneObject owner, string property, Colour from, Colour to, double seconds, Action<Colour> set, Func<float, float>? ease = null) =>
+    public static Tween Animate(this SceneObject owner, string property, Colour from, Colour to, double seconds, Action<Colour> set,
+        Func<float, float>? ease = null) =>
         Start(owner, new(property, seconds, share => set(Colour.Mix(from, to, share)), ease));
 
     public static Tween PositionTo(this SceneObject thing, Vector3 to, double seconds, Func<float, float>? ease = null) =>

@@ -69,7 +69,8 @@ public static partial class Markup
 
     static Colour? ColourOf(string value) =>
         colours.TryGetValue(value, out var known) ? known
-        : value is ['#', .. { Length: 6 } digits] && uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgb) ? Colour.Of(rgb)
+        : value is ['#', .. { Length: 6 } digits]
+            && uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgb) ? Colour.Of(rgb)
         : null;
 
     [GeneratedRegex("<(?<end>/)?(?<name>color|size|b)(=(?<value>[^<>]*))?>")]

@@ -29,7 +29,8 @@ public sealed record SetupInfoDisplayHud
     /// </summary>
     public static SetupInfoDisplayHud Of(DeckInformation deck, string wish = "") => Played
         .OrderByDescending(setup => deck.Roles.Count(setup.Roles.Contains))
-        .ThenByDescending(setup => setup.Is(deck.Setup)).ThenByDescending(setup => setup.Decks.Any(own => own.Name == deck.Name)).ThenByDescending(setup => setup.Is(wish)).First();
+        .ThenByDescending(setup => setup.Is(deck.Setup)).ThenByDescending(setup => setup.Decks.Any(own => own.Name == deck.Name))
+            .ThenByDescending(setup => setup.Is(wish)).First();
 
     public bool Is(string other) => id.Equals(other, StringComparison.OrdinalIgnoreCase);
 

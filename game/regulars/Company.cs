@@ -76,7 +76,8 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
             MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { isOver = true; });
             process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer { Faces = faces }] });
         });
-        SeatedPhone.Sit(process, match, regular.UniqId, regular.DisplayName, regular.DeviceId, new CustomDynamicData(PublicDataKeys.CharacterCustomJson, outfit?.ToJson()));
+        SeatedPhone.Sit(process, match, regular.UniqId, regular.DisplayName, regular.DeviceId,
+            new CustomDynamicData(PublicDataKeys.CharacterCustomJson, outfit?.ToJson()));
         return process;
     }
 }

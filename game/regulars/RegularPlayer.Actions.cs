@@ -73,7 +73,8 @@ public sealed partial class RegularPlayer
         string[] suspects = [.. opinions.Ranked(possible.Except(side).DefaultIfEmpty(possible[0]))];
         return action switch
         {
-            ActionsData.MAFIA_SHOT_ACTION_NAME or ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME => Prey(possible, side),
+            ActionsData.MAFIA_SHOT_ACTION_NAME or ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME =>
+                Prey(possible, side),
             ActionsData.INQUIRY_ACTION_NAME => suspects.FirstOrDefault(id => opinions.Found(id) is null) ?? suspects[0],
             ActionsData.COMMANDO_SHOT_ACTION_NAME or ActionsData.GUNSLINGER_GIVEFAKEGUN_ACTION_NAME => suspects[0],
             ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME => suspects[^1],
@@ -86,7 +87,8 @@ public sealed partial class RegularPlayer
     {
         string[] city = [.. possible.Except(side).Except(hunted)];
         if (city.Length == 0) city = possible;
-        var prey = opinions.AccusersOf(side).Order(StringComparer.Ordinal).FirstOrDefault(city.Contains) ?? city.MinBy(id => Faces.Chance($"{night} prey {id}"))!;
+        var prey = opinions.AccusersOf(side).Order(StringComparer.Ordinal).FirstOrDefault(city.Contains)
+            ?? city.MinBy(id => Faces.Chance($"{night} prey {id}"))!;
         hunted.Add(prey);
         return prey;
     }

@@ -26,7 +26,8 @@ public sealed partial class RegularPlayer
             mine.Clear();
             if (told.Tag == VotingTag.First) first.Clear();
         });
-        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => { hasSomebodyGone |= vote.Tag == VotingTag.Second && vote.TargetControllerIds.Contains(dead.ControllerID); });
+        MasterBroadcast.SubscripBroadcast(this,
+            (PlayerDeadEvent dead) => { hasSomebodyGone |= vote.Tag == VotingTag.Second && vote.TargetControllerIds.Contains(dead.ControllerID); });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) =>
         {
             (isRestless, hasSomebodyGone) = (night > 1 && (!hasSomebodyGone || night > 2), false);

@@ -48,7 +48,8 @@ public sealed partial class LobbyScene
 
         var menu = new MasterWorkerMenuHud(strip, pages, bar)
         {
-            guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), new("Outfits", Bazaar, bazaar.Outfits), .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
+            guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), new("Outfits", Bazaar, bazaar.Outfits),
+                .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -57,7 +58,8 @@ public sealed partial class LobbyScene
 
         var currencies = new MasterWorkerCurrencyHud
         {
-            textGold = [On(head.Gold)], textGem = [On(head.Gems)], textEnergy = [tickets => wheel.Tickets = int.Parse(tickets, System.Globalization.CultureInfo.InvariantCulture)],
+            textGold = [On(head.Gold)], textGem = [On(head.Gems)],
+            textEnergy = [tickets => wheel.Tickets = int.Parse(tickets, System.Globalization.CultureInfo.InvariantCulture)],
         };
         var inventory = new MasterWorkerUserInventory();
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
@@ -89,7 +91,8 @@ public sealed partial class LobbyScene
         windows.AddRange([behaviour, otherPlayer]);
         huds.InsertRange(0,
         [
-            new MasterWorkerPlayerData(), medals, profile, statistics, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory, currencies, menu, input,
+            new MasterWorkerPlayerData(), medals, profile, statistics, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory,
+                currencies, menu, input,
         ]);
     }
 

@@ -83,7 +83,8 @@ public sealed partial class LobbyScene
         yield return new MasterWorkerUiController { groupInfos = [.. views] };
         if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud
         {
-            _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Append(help.Links.Tournament).Select(static way => way.Flag(isOpen: way.Name is not ("Referral" or "Tournament")))],
+            _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Append(help.Links.Tournament)
+                .Select(static way => way.Flag(isOpen: way.Name is not ("Referral" or "Tournament")))],
         };
         yield return Hints();
     }
@@ -91,7 +92,8 @@ public sealed partial class LobbyScene
     /// <summary>Shows badges on the menu's tabs for whatever is new on their pages.</summary>
     MasterWorkerHintHud Hints()
     {
-        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe], static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];
+        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe],
+            static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,

@@ -18,7 +18,8 @@ public sealed class LoginScene
         var link = new MasterWorkerLinkGameVersion();
         version = new() { textVersion = textVersion, Links = [link] };
         version.onVersionIncorrectEvent.Add(link.IncorrectVersionCallback);
-        version.onVersionIncorrectEvent.Add(wanted => door.Closed.Refuse(wanted.BundleVersionIsCorrect ? () => version.GotoDownloadPage(wanted.VersionUrl) : null));
+        version.onVersionIncorrectEvent.Add(wanted =>
+            door.Closed.Refuse(wanted.BundleVersionIsCorrect ? () => version.GotoDownloadPage(wanted.VersionUrl) : null));
         version.onBundleVersionIncorrectEvent.Add(Renew);
         auth = new(door) { textVersion = textVersion, again = () => GoTo(Name) };
         auth.onAuthenticationComplete.Add(() => GoTo(LobbyScene.Name));

@@ -4,7 +4,8 @@ namespace Tarnwick.Scenes;
 public sealed partial class MatchScene
 {
     /// <summary>The huds of a scripted match, and their widgets at the foot, in the hand and at the head of the screen. Empty without scripts.</summary>
-    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] AtHand, Widget[] Head) Holdings(MasterWorkerPlayersHud seats, MasterWorkerCharacterHud character)
+    (MasterWorkerAbilityHud? Abilities, Widget[] Foot, Widget[] AtHand, Widget[] Head) Holdings(MasterWorkerPlayersHud seats,
+        MasterWorkerCharacterHud character)
     {
         if (scriptSystems is []) return (null, [], [], []);
         var (panel, cards) = (new AbilitiesPanel(), new Row("Add-ons") { Spacing = 12, Grow = 1 });

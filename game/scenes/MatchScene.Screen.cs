@@ -21,7 +21,8 @@ public sealed partial class MatchScene
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =
             (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton(), new RulingPanel());
-        var (roles, rules, card, end, scores) = (new RolesView(), new AddonsView(), new UiContentCharacterCard(), new GameOverView(Talk()), new UiContentScoreTutorial());
+        var (roles, rules, card, end, scores) = (new RolesView(), new AddonsView(), new UiContentCharacterCard(), new GameOverView(Talk()),
+            new UiContentScoreTutorial());
 
         var seats = new MasterWorkerPlayersHud(table);
         var directions = new MasterWorkerDirectionHud(seats, table);

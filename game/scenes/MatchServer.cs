@@ -12,7 +12,8 @@ public static class MatchServer
         MatchScene.Define(process.Scenes);
         process.Run(() =>
         {
-            process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, true)]) }] });
+            process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer,
+                true)]) }] });
             process.Scenes.Load(MatchScene.Name).Detach("Match server");
         });
     }

@@ -10,7 +10,8 @@ public static class StarterScene
 
     public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
     [
-        new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false), new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
+        new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false),
+            new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
         Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
         .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new WayOn(first)] }],

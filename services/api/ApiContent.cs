@@ -150,7 +150,8 @@ public sealed class ApiContent
         var people = new AssetBundle(Content.Root).People;
         Newcomers =
         [
-            .. people.Where(person => Items[person.id].ItemClass is "Normal" or "Rare").Select(static person => new Newcomer(person.id, person.gender, person.ToJson())),
+            .. people.Where(person => Items[person.id].ItemClass is "Normal" or "Rare")
+                .Select(static person => new Newcomer(person.id, person.gender, person.ToJson())),
         ];
         Regulars = people.ToDictionary(static person => person.id, static person => person.displayName);
     }

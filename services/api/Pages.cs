@@ -22,7 +22,8 @@ static class Pages
         params (string Name, string Value)[] kept)
     {
         (string Name, string Value)[] hidden = [.. kept, ("redirect_uri", from["redirect_uri"]), ("state", from["state"])];
-        var fields = string.Concat(hidden.Select(static field => $"""<input type="hidden" name="{field.Name}" value="{WebUtility.HtmlEncode(field.Value)}">"""));
+        var fields = string.Concat(hidden.Select(static field =>
+            $"""<input type="hidden" name="{field.Name}" value="{WebUtility.HtmlEncode(field.Value)}">"""));
         if (input is { } typed) fields += $"""<input name="{typed.Name}" placeholder="{typed.Label}" autofocus><br>""";
         fields += string.Concat(answers.Select(static answer => $"""<button name="choice" value="{answer.Value}">{answer.Label}</button>"""));
         return Reply.Page(string.Format(null, Frame, title, text, $"""<form method="post">{fields}</form>"""));

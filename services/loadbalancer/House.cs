@@ -18,7 +18,8 @@ sealed class House(bool hasRegulars)
         OutfitCustom[] free = [.. people.Value.ExceptBy(present.Select(static regular => regular.DisplayName), static person => person.displayName)];
         OutfitCustom[] others = [.. free.Where(person => !Array.Exists(worn, outfit => outfit.Contains($"\"{person.id}\"", StringComparison.Ordinal)))];
         var chosen = others.Length > 0 ? others : free;
-        return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true), chosen[GameProcess.Current.Random.Next(chosen.Length)].displayName);
+        return new($"regular-{Guid.NewGuid():n}", RandomNumberGenerator.GetHexString(32, lowercase: true),
+            chosen[GameProcess.Current.Random.Next(chosen.Length)].displayName);
     }
 
     /// <summary>Whether a regular looks like a guest.</summary>

@@ -36,7 +36,8 @@ static class LobbyData
     }
 
     /// <summary>A name or id with limited length, because everybody in the lobby is sent it.</summary>
-    public static string Short(CustomDynamicDataHandler data, string key) => data.Text(key) is var text && text.Length > LongestName ? text[..LongestName] : text;
+    public static string Short(CustomDynamicDataHandler data, string key) =>
+        data.Text(key) is var text && text.Length > LongestName ? text[..LongestName] : text;
 
     /// <summary>Changes to the lobby's own data that a phone sent.</summary>
     public static IEnumerable<(string, string Key, DynamicVariable Value)> Table(CustomDynamicDataHandler data) =>
@@ -59,7 +60,8 @@ static class LobbyData
 
     /// <summary>Whether the player may reserve the lobby for the group that he names, if any: the group needs a certain level.</summary>
     public static bool MayLimit(string groups, CustomDynamicDataHandler data) =>
-        !data.Bool("HaveGroupLimit") || Short(data, "TargetGroupLimit") is "" || Find(groups, Short(data, "TargetGroupLimit"))?.GetValueOrDefault("own_tables") is true;
+        !data.Bool("HaveGroupLimit") || Short(data, "TargetGroupLimit") is ""
+            || Find(groups, Short(data, "TargetGroupLimit"))?.GetValueOrDefault("own_tables") is true;
 
     static JsonObject? Find(string groups, string id) =>
         VellSimpleJson.TryDeserializeObject(groups, out var read) && (read as JsonObject)?.GetValueOrDefault("Groups") is JsonArray list

@@ -72,7 +72,8 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
             case CustomCommandNames.AddLobbyIgnoreId:
                 var ignored = data.Text("IgnoredId");
                 if (lobby.Find(ignored) is { } present && !sender.Outranks(present)) break;
-                if (lobby.Ignored.Count < MostIgnored && ignored.Length <= MessageUserConnectionData.LongestId) lobby.Ignored[ignored] = LobbyData.Short(data, "IgnoredName");
+                if (lobby.Ignored.Count < MostIgnored && ignored.Length <= MessageUserConnectionData.LongestId)
+                    lobby.Ignored[ignored] = LobbyData.Short(data, "IgnoredName");
                 TellIgnored();
                 break;
             case CustomCommandNames.RemoveLobbyIgnoreId:

@@ -19,8 +19,10 @@ static class Variants
         return (setup.Scene, new(
             name.Length > DeckRules.LongestName ? name[..DeckRules.LongestName] : name, roles,
             new(
-                Math.Clamp(settings.SpeakingHeadType, 0, DeckRules.LastHeadType), Math.Clamp(settings.SpeakTime, DeckRules.LeastSpeakTime, DeckRules.MostSpeakTime),
-                Math.Clamp(settings.NighPhaseTime, DeckRules.LeastNightTime, DeckRules.MostNightTime), Votes(settings.DefenceVotePercent), Votes(settings.ExitVotePercent)),
+                Math.Clamp(settings.SpeakingHeadType, 0, DeckRules.LastHeadType),
+                Math.Clamp(settings.SpeakTime, DeckRules.LeastSpeakTime, DeckRules.MostSpeakTime),
+                Math.Clamp(settings.NighPhaseTime, DeckRules.LeastNightTime, DeckRules.MostNightTime), Votes(settings.DefenceVotePercent),
+                Votes(settings.ExitVotePercent)),
             [.. setup.Addons.Where(id => told.Addons.Any(addon => addon.Id == id)).Select(static id => new DeckInformationAddon(id, ""))])
         { OffersCanBeRefused = told.OffersCanBeRefused, Setup = setup.id });
     }

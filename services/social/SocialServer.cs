@@ -87,6 +87,7 @@ public sealed class SocialServer : Component
 
     void Tell(string player, string kind, string about)
     {
-        foreach (var peer in peersOf.GetValueOrDefault(player, [])) MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = kind, About = about }, peer, transport.NetManager);
+        foreach (var peer in peersOf.GetValueOrDefault(player, []))
+            MessageManager.SendPacketToTarget(new MessageSocialNews { Kind = kind, About = about }, peer, transport.NetManager);
     }
 }

@@ -23,5 +23,6 @@ public sealed class TalkRooms
 
     /// <summary>The player's name in a channel; null if he isn't admitted.</summary>
     public string? NameOf(string channel, string account) =>
-        rooms.TryGetValue(channel, out var members) && Array.FindIndex(members, member => member.Account == account) is >= 0 and var place ? members[place].Name : null;
+        rooms.TryGetValue(channel, out var members) && Array.FindIndex(members, member => member.Account == account) is >= 0 and var place
+            ? members[place].Name : null;
 }

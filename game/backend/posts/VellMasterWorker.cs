@@ -58,7 +58,8 @@ abstract class VellMasterWorker : IOwner
 
     static Task<TCallback> Take<TCallback>(string tag, Func<Task<string>> post, Func<TCallback, Payload, Task> good) where TCallback : IMasterJobCallback =>
         Take(tag, post, typeof(TCallback), (answer, payload) => good((TCallback)answer, payload)).ContinueWith(
-            static taken => (TCallback)taken.GetAwaiter().GetResult(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+            static taken => (TCallback)taken.GetAwaiter().GetResult(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously,
+            TaskScheduler.Default);
 
     /// <summary>Knows the answer's type only by value: an async method is compiled anew for each type argument, and the menu waits for it.</summary>
     static async Task<object> Take(string tag, Func<Task<string>> post, Type kind, Func<object, Payload, Task> good)

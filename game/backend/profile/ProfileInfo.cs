@@ -39,7 +39,8 @@ public sealed record ProfileDisplayInfos(
         : "";
 
     public ProfileDisplayInfos AsOthersKnowHim() => new(
-        UniqId, DisplayName, Score, TotalRandomMatch, TotalPartyMatch, MedalId, MedalLevel, BP, RegisteredAt, LastLoginDate, Gender: Gender, Rank: Rank, Custom: Custom);
+        UniqId, DisplayName, Score, TotalRandomMatch, TotalPartyMatch, MedalId, MedalLevel, BP, RegisteredAt, LastLoginDate, Gender: Gender,
+        Rank: Rank, Custom: Custom);
 
     /// <summary>Whether he belongs to the house: nobody reads what is written to him.</summary>
     public bool IsRegular => UniqId.StartsWith("regular-", StringComparison.Ordinal);

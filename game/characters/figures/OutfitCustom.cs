@@ -48,7 +48,8 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
         for (var index = 0; index < slots.Length; index++)
         {
             if (slots[index] is { type: OutfitSlotType.Helmet, elements.Length: not 4 })
-                yield return new("a hat's fourth picture is the shape in which hair is seen under it, or null when it leaves the hair free", nameof(slots), index);
+                yield return new("a hat's fourth picture is the shape in which hair is seen under it, or null when it leaves the hair free",
+                    nameof(slots), index);
             foreach (var picture in slots[index].elements?.OfType<VellResourcesImage>() ?? [])
                 if (Content.Find("pictures", picture.Path, ".svg", ".png") is null && !GameProcess.Current.The<Pictures>().Newer.ContainsKey(picture.Path))
                     yield return new($"there is no picture \"{picture.Path}\"", nameof(slots), index);

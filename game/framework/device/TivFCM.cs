@@ -73,7 +73,8 @@ public sealed class TivFCM : Component
 
     /// <summary>The first argument may name the user. Arguments that begin with "--" mean something else.</summary>
     string GetUserKey() =>
-        Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] && !key.StartsWith("--", StringComparison.Ordinal) ? key : Process.The<Preferences>().Get("UserKey");
+        Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] && !key.StartsWith("--", StringComparison.Ordinal)
+            ? key : Process.The<Preferences>().Get("UserKey");
 
     [System.Diagnostics.CodeAnalysis.SuppressMessage("Security", "CA5351", Justification = "The service asks for it; it only tells our requests from others.")]
     public static string Md5Sum(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

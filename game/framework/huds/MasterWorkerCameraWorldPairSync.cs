@@ -53,7 +53,8 @@ public sealed class MasterWorkerCameraWorldPairSync : MasterWorkerAsync, IUpdate
         pairs.RemoveAll(static pair => pair.uiElement.IsDestroyed || pair.worldObject.IsDestroyed);
         foreach (var pair in pairs.Where(pair => pair.enable && pair.pairMode == mode))
             if (pair.source is PairSource.WorldObject) pair.uiElement.RectToWorld(Camera.Main, pair.worldObject, pair.offset);
-            else if (PlaceOf(pair.uiElement) is { } place && pair.worldObject.WorldPosition != place + pair.offset) pair.worldObject.WorldPosition = place + pair.offset;
+            else if (PlaceOf(pair.uiElement) is { } place && pair.worldObject.WorldPosition != place + pair.offset)
+                pair.worldObject.WorldPosition = place + pair.offset;
     }
 
     /// <summary>Where in the world the camera sees a widget.</summary>

@@ -64,7 +64,8 @@ public static class ExtLocalizeInCodeSetting
         }
         string[] places = [.. Enumerable.Range(1, values.Length - 1).Select(static number => string.Create(CultureInfo.InvariantCulture, $"Part_{number}"))];
         var ofNone = $"{parts[0].Trim()} 0";
-        label.SetTerm(isKnown ? values[0] == "0" && Source.Knows(ofNone) ? ofNone : parts[0].Trim() : $"{parts[0].Trim()} {string.Join(' ', places.Select(static place => $"{{{place}}}"))}");
+        label.SetTerm(isKnown ? values[0] == "0" && Source.Knows(ofNone) ? ofNone : parts[0].Trim()
+            : $"{parts[0].Trim()} {string.Join(' ', places.Select(static place => $"{{{place}}}"))}");
         foreach (var (place, value) in places.Zip(values)) label.SetValueLocalizeParamManager(place, value);
         return true;
     }

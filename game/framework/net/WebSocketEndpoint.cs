@@ -135,7 +135,8 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 stream = secured;
             }
             if (await WebSocketHandshake.Answer(stream, late.Token))
-                socket = WebSocket.CreateFromStream(new PacedStream(stream), new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer });
+                socket = WebSocket.CreateFromStream(new PacedStream(stream),
+                    new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer });
         }
         // Whoever had to give way to another has no stream any more.
         catch (Exception e) when (e is IOException or SocketException or InvalidOperationException or OperationCanceledException or AuthenticationException) { }

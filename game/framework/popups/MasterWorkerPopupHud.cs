@@ -126,7 +126,8 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     public Task HidePopup(PopupGroupName kind) => HidePopup(FindPopup(kind));
 
     public Task CloseProductPurchase() =>
-        groups.FirstOrDefault(static group => group.groupName == PopupGroupName.StoreProductPurchase) is { View.IsVisible: true } asked ? HidePopup(asked) : Task.CompletedTask;
+        groups.FirstOrDefault(static group => group.groupName == PopupGroupName.StoreProductPurchase) is { View.IsVisible: true } asked
+            ? HidePopup(asked) : Task.CompletedTask;
 
     /// <summary>Goes on with the queue as soon as the window of messages is seen.</summary>
     public void OnViewHidden() => Run(async me =>

@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>Asks a player who broke the rules for the first time to keep them from now on. He can't promise before he could have read it.</summary>
 public sealed class CommitmentView : LobbySheet
 {
-    const string violationTemplate = "اولین اخطارت: $1", violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده از این به بعد رعایت کنی.";
+    const string violationTemplate = "اولین اخطارت: $1",
+        violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده از این به بعد رعایت کنی.";
 
     readonly Label textViolation = Title(), textViolationDescription = Text(), textCounter = Text(Styles.Counter);
     public readonly Button
@@ -13,7 +14,8 @@ public sealed class CommitmentView : LobbySheet
 
     public CommitmentView() : base("Commitment") => Things =
     [
-        textViolation, textViolationDescription, buttonCase, textCounter, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
+        textViolation, textViolationDescription, buttonCase, textCounter,
+        new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
     ];
 
     /// <param name="hasCase">Whether others have judged it.</param>

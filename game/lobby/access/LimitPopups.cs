@@ -76,7 +76,8 @@ public sealed class UiContentAccessListRequirement : Row
 
     /// <summary>No "0 of 1": the mark says it already.</summary>
     static string HowFar(string current, string target) =>
-        !decimal.TryParse(current, CultureInfo.InvariantCulture, out _) || !decimal.TryParse(target, CultureInfo.InvariantCulture, out var number) ? $"{current}، نه {target}"
+        !decimal.TryParse(current, CultureInfo.InvariantCulture, out _) || !decimal.TryParse(target, CultureInfo.InvariantCulture, out var number)
+            ? $"{current}، نه {target}"
         : number > 1 ? $"{current} از {target}"
         : "";
 }

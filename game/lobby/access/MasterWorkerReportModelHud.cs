@@ -93,7 +93,8 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, [() => ShowMore(limit.jobName).Detach("Limits"), null], CustomDynamicData:
         [
             new("Reasons", string.Join("، ", limit.Reasons)), new("BP", points), new("IsTemporary", limit.IsTemporary),
-            new("Year", left.Year), new("Month", left.Month), new("Day", left.Day), new("Hour", left.Hour), new("Minute", left.Minute), new("Second", left.Second),
+            new("Year", left.Year), new("Month", left.Month), new("Day", left.Day), new("Hour", left.Hour), new("Minute", left.Minute),
+            new("Second", left.Second),
         ]));
     }
 

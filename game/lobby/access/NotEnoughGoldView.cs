@@ -10,8 +10,10 @@ public sealed class NotEnoughGoldView : LobbySheet
 
     public NotEnoughGoldView() : base("Not enough gold")
     {
-        Things = [Title("سکه‌ات به این میز نمی‌رسد"), text, buttonFreeGold, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonStore, Close("Close gold", "بعداً", Buttons.Quiet, grow: 1)] }];
+        Things = [Title("سکه‌ات به این میز نمی‌رسد"), text, buttonFreeGold,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonStore, Close("Close gold", "بعداً", Buttons.Quiet, grow: 1)] }];
     }
 
-    public void Tell(int gold, int price) => text.Text = gold > 0 ? $"هر دست بازی {price} سکه است و تو {gold} تا داری." : $"هر دست بازی {price} سکه است و کیسه‌ات خالی است.";
+    public void Tell(int gold, int price) =>
+        text.Text = gold > 0 ? $"هر دست بازی {price} سکه است و تو {gold} تا داری." : $"هر دست بازی {price} سکه است و کیسه‌ات خالی است.";
 }

@@ -10,7 +10,8 @@ public sealed class UiContentLimit : Row
     {
         (Style, Spacing) = (Panels.Well, 28);
         circle = new(limit);
-        conditions = limit.Type == LimitsData.Forever ? [] : [.. limit.Conditions.Select((condition, at) => new UiContentLimitCondition(condition, limit.Conditions.Count > 1 ? at + 1 : 0))];
+        conditions = limit.Type == LimitsData.Forever
+            ? [] : [.. limit.Conditions.Select((condition, at) => new UiContentLimitCondition(condition, limit.Conditions.Count > 1 ? at + 1 : 0))];
         Children =
         [
             circle,

@@ -12,9 +12,11 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
         BaseAuthenticationTab[] pages =
         [
             new TabAuthenticationSelect(this, view.Select, view.SelectForm) { TabName = AuthenticationTabs.AuthSelect },
-            new TabAuthenticationRequestToAuthStep1(this, view.Request, view.RequestForm, view.buttonGotoRecoveryTab) { TabName = AuthenticationTabs.AuthDeviceStep1 },
+            new TabAuthenticationRequestToAuthStep1(this, view.Request, view.RequestForm,
+                view.buttonGotoRecoveryTab) { TabName = AuthenticationTabs.AuthDeviceStep1 },
             new TabAuthenticationRequestToAuthStep2(this, view.RequestCode, view.RequestCodeForm) { TabName = AuthenticationTabs.AuthDeviceStep2 },
-            new TabAuthenticationInGameRecoveryStep1(this, view.Recovery, view.RecoveryForm, view.buttonGotoAuth) { TabName = AuthenticationTabs.InGameRecoveryStep1 },
+            new TabAuthenticationInGameRecoveryStep1(this, view.Recovery, view.RecoveryForm,
+                view.buttonGotoAuth) { TabName = AuthenticationTabs.InGameRecoveryStep1 },
             new TabAuthenticationInGameRecoveryStep2(this, view.RecoveryCode, view.RecoveryCodeForm) { TabName = AuthenticationTabs.InGameRecoveryStep2 },
             new TabCompleteProfileAge(this, view.BirthDate, view.BirthDateForm) { TabName = AuthenticationTabs.CompleteProfileAge },
         ];

@@ -1,7 +1,8 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>In the lobby: moves this phone to another account, by that account's telephone number.</summary>
-public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoAuth) : TabPhoneNumber(owner, page, form)
+public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoAuth)
+    : TabPhoneNumber(owner, page, form)
 {
     const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
 

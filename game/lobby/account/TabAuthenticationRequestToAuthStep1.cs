@@ -1,7 +1,8 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Binds a telephone number to the player's own account.</summary>
-public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoRecoveryTab) : TabPhoneNumber(owner, page, form)
+public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoRecoveryTab)
+    : TabPhoneNumber(owner, page, form)
 {
     const string Wrong = "Error Wrong number in Register Panel";
 

@@ -41,7 +41,8 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobCreateLobby job) => Send(job.UniqId, CustomCommandNames.CreateLobby,
             new("LobbyType", (int)job.Setting.Type), new("Setup", job.Setting.Setup), new("Segment", job.Setting.Segment),
             new("MaxPlayer", job.Setting.MaxPlayer), new("MinPlayer", job.Setting.MinPlayer)));
-        MasterJobManager.SubscriptJob(this, (MasterJobJoinLobby job) => Send(job.UniqId, CustomCommandNames.JoinLobby, new CustomDynamicData("LobbyId", job.LobbyId)));
+        MasterJobManager.SubscriptJob(this,
+            (MasterJobJoinLobby job) => Send(job.UniqId, CustomCommandNames.JoinLobby, new CustomDynamicData("LobbyId", job.LobbyId)));
         MasterJobManager.SubscriptJob(this, async (MasterJobLeaveLobby job) =>
         {
             await Send(job.UniqId, CustomCommandNames.LeaveLobby, new CustomDynamicData("LobbyId", job.LobbyId));
@@ -109,7 +110,8 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
 
     static string Numbered(string key, int number) => key + number.ToString(CultureInfo.InvariantCulture);
 
-    static Task Send(string uniqId, string command, params CustomDynamicData[] data) => MasterJobManager.DoJob(new MasterJobSendCustomCommand(uniqId, command, data));
+    static Task Send(string uniqId, string command, params CustomDynamicData[] data) =>
+        MasterJobManager.DoJob(new MasterJobSendCustomCommand(uniqId, command, data));
 
     static async Task SendMessageToCustomLobby(MasterJobCustomLobbySendMessage line)
     {
@@ -141,7 +143,8 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
             (Worker.IgnoredList, Worker.LeftLobby, tempLobbyId) = ([], "", joined.LobbyId);
             Worker.onJoinLobbySuccessEvent.Announce(new(joined.LobbyName, joined.LobbyId, joined.LobbySetting, joined.CustomData));
         });
-        MessageManager.SubscribeReusable<MessageJoinLobbyFailed>(this, failed => Worker.onJoinLobbyFailedEvent.Announce(new(failed.Errors, failed.ErrorMessage)));
+        MessageManager.SubscribeReusable<MessageJoinLobbyFailed>(this,
+            failed => Worker.onJoinLobbyFailedEvent.Announce(new(failed.Errors, failed.ErrorMessage)));
         MessageManager.SubscribeReusable<MessageLeaveLobbySuccess>(this, left =>
         {
             (Worker.IgnoredList, Worker.LeftLobby) = ([], left.LobbyId);

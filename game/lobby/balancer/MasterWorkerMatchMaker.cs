@@ -31,7 +31,8 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
         known.Add(PublicDataKeys.Channel, matchId);
         await onBeforeLoadMatchEvent.RaiseAndBroadcast(new());
         await onLoadMatchEvent.RaiseAndBroadcast(new());
-        Count(known.Find(PublicDataKeys.MatchMakerTypeConnection) is { } way ? (EnumConnectMatchType)way.value.intValue : null, known.Float(PublicDataKeys.RandomMatchMakeTime));
+        Count(known.Find(PublicDataKeys.MatchMakerTypeConnection) is { } way ? (EnumConnectMatchType)way.value.intValue : null,
+            known.Float(PublicDataKeys.RandomMatchMakeTime));
     }
 
     /// <param name="way">Null when he came without the load balancer. Who only returns by it isn't counted.</param>

@@ -31,7 +31,8 @@ public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "ک
             default: await Popups.Tell("Store", "IllegalRequest"); break;
         }
         // The first answer may have been lost: then the gift lies ready, and the code is used up.
-        if (answer.Success || answer.ErrorCode is VellErrorCode.PostFailed or VellErrorCode.GiftCodeUsedBefore) await MasterJobManager.DoJob(new MasterJobSyncGiftData());
+        if (answer.Success || answer.ErrorCode is VellErrorCode.PostFailed or VellErrorCode.GiftCodeUsedBefore)
+            await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         return answer.Success;
     }
 }

@@ -7,7 +7,8 @@ static class GoodNews
     {
         var place = item.Catalog switch
         {
-            "Emo" => ReferenceTag.EmojiCustom, "giftcode" => ReferenceTag.GiftCode, "Outfit" or "Weapon" => ReferenceTag.OutfitBundleCustom, _ => ReferenceTag.None,
+            "Emo" => ReferenceTag.EmojiCustom, "giftcode" => ReferenceTag.GiftCode, "Outfit" or "Weapon" => ReferenceTag.OutfitBundleCustom,
+            _ => ReferenceTag.None,
         };
         var leads = GameProcess.Current.Scenes.Find<MasterWorkerReferenceManager>()?.Leads(place) == true;
         await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(

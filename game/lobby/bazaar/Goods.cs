@@ -4,7 +4,8 @@ namespace Tarnwick.Lobby;
 static class Goods
 {
     /// <summary>None for what this version doesn't know.</summary>
-    public static async Task<ItemObject?> Find(string id) => (await MasterJobManager.DoJob(new MasterJobGetAsset(id, EnumItemType.ItemObject))).Asset as ItemObject;
+    public static async Task<ItemObject?> Find(string id) =>
+        (await MasterJobManager.DoJob(new MasterJobGetAsset(id, EnumItemType.ItemObject))).Asset as ItemObject;
 
     /// <summary>The item's name with its amount.</summary>
     public static string Name(ItemObject item, int amount) => amount > 1 ? $"{amount} {item.DisplayName}" : item.DisplayName;
@@ -26,7 +27,8 @@ static class Goods
     /// <summary>None for what can't be worn.</summary>
     public static async Task<Face?> Model(ItemObject item, float size)
     {
-        if (item.Catalog != "Outfit" || (await MasterJobManager.DoJob(new MasterJobGetAsset(item.ItemId, EnumItemType.OutfitCustom))).Asset is not OutfitCustom outfit) return null;
+        if (item.Catalog != "Outfit"
+            || (await MasterJobManager.DoJob(new MasterJobGetAsset(item.ItemId, EnumItemType.OutfitCustom))).Asset is not OutfitCustom outfit) return null;
         var face = new Face(size, Palette.Border);
         if (outfit.IsPerson)
         {

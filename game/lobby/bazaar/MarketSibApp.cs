@@ -12,5 +12,6 @@ public sealed class MarketSibApp(MarketTargetInfo info) : BaseMarketHandler(Enum
 
     /// <summary>Without a purchase there is no proof. A proof from an earlier visit is used again.</summary>
     public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
-        !reference.StartsWith("http", StringComparison.Ordinal) ? reference : await GameProcess.Current.The<BrowserReturn>().Ask(reference, cancel) is { } query ? Value(query, "purchase_id") ?? reference : null;
+        !reference.StartsWith("http", StringComparison.Ordinal) ? reference
+            : await GameProcess.Current.The<BrowserReturn>().Ask(reference, cancel) is { } query ? Value(query, "purchase_id") ?? reference : null;
 }

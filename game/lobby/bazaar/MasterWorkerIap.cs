@@ -14,13 +14,15 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     readonly BrowserVisit visit = new("Store");
     Payment? visited;
 
-    static BaseMarketHandler Choose(MarketTargetInfo target) => target.market == EnumMarketTarget.SibApp ? new MarketSibApp(target) : new MarketZarinPal(target);
+    static BaseMarketHandler Choose(MarketTargetInfo target) =>
+        target.market == EnumMarketTarget.SibApp ? new MarketSibApp(target) : new MarketZarinPal(target);
 
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetTargetMarket _) => new MasterJobGetTargetMarketCallback(market.MarketTarget));
         MasterJobManager.SubscriptJob(this, (MasterJobPurchaseProduct job) => Purchase(job));
-        MasterJobManager.SubscriptJob(this, (MasterJobSkuConsumed job) => new MasterJobSkuConsumedCallback(Payments.Open.Any(payment => payment.ItemId == job.Sku)));
+        MasterJobManager.SubscriptJob(this,
+            (MasterJobSkuConsumed job) => new MasterJobSkuConsumedCallback(Payments.Open.Any(payment => payment.ItemId == job.Sku)));
         MasterJobManager.SubscriptJob(this, async (MasterJobRateUs _) =>
         {
             if (!(await MasterJobManager.DoJob(new MasterJobOpenUrl("Rate"))).Success) await TellUnreachable();

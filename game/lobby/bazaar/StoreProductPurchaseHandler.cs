@@ -39,7 +39,8 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         {
             if (item.StoreId == "Gold") EventTracerExtensions.AddEvent(exchange, item.Id, price);
             else if (item.Catalog != Perks)
-                EventTracerExtensions.AddEvent(skin, "Catalog", new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
+                EventTracerExtensions.AddEvent(skin, "Catalog",
+                    new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
         }
     }
 

@@ -10,7 +10,8 @@ public sealed class UiContentOffer : Button
     public UiContentOffer(OfferInfo info, ItemObject? item, Picture? picture)
     {
         _info = info;
-        (Name, Along, Spacing, Size, Grow, Style) = ($"Offer {info.OfferId}", Along.Start, 28, new(900, 360), 1, LobbyLooks.OwnLine with { Padding = new(28, 20) });
+        (Name, Along, Spacing, Size, Grow, Style) = ($"Offer {info.OfferId}", Along.Start, 28, new(900, 360), 1,
+            LobbyLooks.OwnLine with { Padding = new(28, 20) });
         Add(new Column
         {
             Grow = 1, Spacing = 8,
@@ -18,7 +19,8 @@ public sealed class UiContentOffer : Button
             [
                 new Label(item?.DisplayName ?? "فقط برای تو") { Style = Styles.Heading with { Size = 46, Colour = Palette.SaffronLight } },
                 new Label(item?.Description ?? "") { Style = Styles.Small with { Size = 30 }, Active = item is not null },
-                new Row { Spacing = 16, Children = [new Label(Money.Text(info.TotalPrice)) { Style = new(44, 900, Palette.Cream) }, new OldPrice(info.SubTotalPrice)] },
+                new Row { Spacing = 16,
+                    Children = [new Label(Money.Text(info.TotalPrice)) { Style = new(44, 900, Palette.Cream) }, new OldPrice(info.SubTotalPrice)] },
                 new Row { Spacing = 12, Children = [new Image("icons/clock") { Size = new(40), Tint = Palette.SaffronLight }, timerText] },
             ],
         });

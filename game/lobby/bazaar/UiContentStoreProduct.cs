@@ -14,7 +14,8 @@ public sealed class UiContentStoreProduct : Button
     readonly Row imageConsume = new()
     {
         Spacing = 8, Active = false,
-        Children = [new Image("icons/hourglass") { Size = new(32), Tint = Palette.SaffronLight }, new Label("منتظر پرداخت") { Style = Styles.Small with { Size = 28 } }],
+        Children = [new Image("icons/hourglass") { Size = new(32), Tint = Palette.SaffronLight },
+            new Label("منتظر پرداخت") { Style = Styles.Small with { Size = 28 } }],
     };
 
     UiContentStoreProduct(StoreItem item, ItemObject definition, Widget? model)
@@ -42,7 +43,8 @@ public sealed class UiContentStoreProduct : Button
         {
             model ?? new Image(definition.Icon?.Path) { Size = new(Picture) },
             new Label(definition.DisplayName) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28 },
-            new Label(item.CosmeticText) { Style = Styles.Small with { Size = 30 }, Active = item.CosmeticText.Length > 0 }, pricePanel, alternativeText, imageConsume,
+            new Label(item.CosmeticText) { Style = Styles.Small with { Size = 30 }, Active = item.CosmeticText.Length > 0 }, pricePanel,
+                alternativeText, imageConsume,
         }) Add(part);
     }
 

@@ -36,7 +36,8 @@ public sealed class BoardPage : LobbyPage
         Board = board;
         rows = new(static () => new() { Inset = new(36, 8) }, (line, row) =>
         {
-            line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, medals.GetValueOrDefault(row.Score, ""), row.Score, row.UniqId == VellApi.UniqueId);
+            line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, medals.GetValueOrDefault(row.Score, ""), row.Score,
+                row.UniqId == VellApi.UniqueId);
             line.Pressed = () => open(row.UniqId);
         }, "Ranks") { Anchor = Anchor.Fill, Inset = new(0, 16, 0, 0) };
         Add(rows);
@@ -52,7 +53,8 @@ public sealed class BoardPage : LobbyPage
         // Medals go by the points of the season; what other boards count says nothing of them.
         if (Board.ActivationType == "RoundByRound")
             foreach (var score in ranks.Select(static rank => rank.Score).Distinct())
-                if (await MasterJobManager.DoJob(new MasterJobGetMedalHudByScore(score)) is { MedalName.Length: > 0 } medal) medals[score] = $"{medal.MedalName} {medal.MedalLevel + 1}";
+                if (await MasterJobManager.DoJob(new MasterJobGetMedalHudByScore(score)) is { MedalName.Length: > 0 } medal)
+                    medals[score] = $"{medal.MedalName} {medal.MedalLevel + 1}";
         rows.SetAll(ranks);
     }
 }

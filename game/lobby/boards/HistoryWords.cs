@@ -7,7 +7,8 @@ public sealed class InstructionInvokeDetailMatchHistoryWithParamNumber(Getter<do
 }
 
 /// <summary>Opens the lines of one of its players.</summary>
-public sealed class InstructionInvokeSetupPlayerDetailMatchHistoryWithParamString(Getter<string> m_String) : WorkerInstruction<MasterWorkerMatchHistoryHyBirdHud>
+public sealed class InstructionInvokeSetupPlayerDetailMatchHistoryWithParamString(Getter<string> m_String)
+    : WorkerInstruction<MasterWorkerMatchHistoryHyBirdHud>
 {
     protected override void Run(MasterWorkerMatchHistoryHyBirdHud hud, ScriptArgs args) => hud.ShowPlayerDetail(m_String.Get(args));
 }

@@ -80,7 +80,8 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
             view.ownerContent.Active = true;
             view.ownerContent.Show(
                 own.Rank, new(VellApi.UniqueId, own.Gender, own.Custom), own.DisplayName,
-                !Board.IsActive ? "" : own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? "" : $"{above.Score - own.Score + 1} امتیاز تا رتبه‌ی {above.Rank}",
+                !Board.IsActive ? "" : own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? ""
+                    : $"{above.Score - own.Score + 1} امتیاز تا رتبه‌ی {above.Rank}",
                 own.Score, isOwn: true);
             TellTime();
         }

@@ -15,7 +15,8 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     /// <summary>The page of a result asks for roles as at a table.</summary>
     public override Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, async (MasterJobGetCharacterInfoFromName job) => new MasterJobGetCharacterInfoFromNameCallback(await RoleOf(job.Name)));
+        MasterJobManager.SubscriptJob(this,
+            async (MasterJobGetCharacterInfoFromName job) => new MasterJobGetCharacterInfoFromNameCallback(await RoleOf(job.Name)));
         view.Details.buttonScores.Pressed = () => view.Scores.Explain().Detach(this);
         view.buttonMore.Pressed = () => More().Detach(this);
         view.Back.Pressed += static () => EventTracerExtensions.AddEvent("Tap Exit Match History");

@@ -25,7 +25,8 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
     {
         if (VellApi.UniqueId.Length == 0) return;
         await Later.WhenDrawn();
-        if (await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo: { IsNewPlayer: false } round } || round.BeforeScore == round.AfterScore) return;
+        if (await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo: { IsNewPlayer: false } round } || round.BeforeScore == round.AfterScore)
+            return;
         var season = string.Create(CultureInfo.InvariantCulture, $"{round.EndAt.Year}{round.EndAt.Month:00}{round.EndAt.Day:00}").ToInt();
         var preferences = Process.The<Preferences>();
         if (preferences.Get(LastRoundHintSeen, 0) == season) return;
@@ -55,11 +56,13 @@ public sealed class RoundStartView : LobbySheet
                 Along = Along.Centre, Spacing = 36,
                 Children =
                 [
-                    new Column { Across = Across.Centre, Children = [imageBeforeMedal, textBeforeScore] }, new Image("icons/next") { Size = new(60), Tint = Palette.CreamMuted },
+                    new Column { Across = Across.Centre, Children = [imageBeforeMedal, textBeforeScore] },
+                        new Image("icons/next") { Size = new(60), Tint = Palette.CreamMuted },
                     new Column { Across = Across.Centre, Children = [imageAfterMedal, textAfterScore] },
                 ],
             },
-            textRemainingTime, new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close season", "شروع کنیم", Buttons.Primary, grow: 1), buttonPrizes] },
+            textRemainingTime,
+            new Row { Spacing = 20, Across = Across.Stretch, Children = [Close("Close season", "شروع کنیم", Buttons.Primary, grow: 1), buttonPrizes] },
         ];
     }
 

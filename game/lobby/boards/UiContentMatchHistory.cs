@@ -38,6 +38,7 @@ public sealed class UiContentMatchHistory : Button
         about.Text = $"{setup}، {Ago.On(match.MatchData.StartedAt)}، {MatchLength.Text(0, match.MatchData.GameTimer)}{(isScored ? "" : "، میز دوستان")}";
         // The same number as on the match's end page.
         var worth = (int)MathF.Round(mine?.TotalScore ?? 0);
-        (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth), mine is not null && isScored);
+        (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth),
+            mine is not null && isScored);
     }
 }

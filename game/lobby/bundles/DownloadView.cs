@@ -33,7 +33,8 @@ public sealed class DownloadView : View
         var share = total > 0 ? (float)received / total : 0;
         fill.Anchor = new(1 - share, 0, 1, 1);
         textPercentage.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)(share * 100)}٪");
-        textCurrentTotal.Text = total > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Megabytes(received):0.0} از {Megabytes(total):0.0} مگابایت").Replace('.', '٫') : "";
+        textCurrentTotal.Text = total > 0 ? string.Create(CultureInfo.InvariantCulture, $"{Megabytes(received):0.0} از {Megabytes(total):0.0} مگابایت")
+            .Replace('.', '٫') : "";
 
         static double Megabytes(long bytes) => bytes / (double)(1 << 20);
     }

@@ -26,7 +26,8 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
     static string Folder => Path.Combine(Process.The<DataFolder>().Root, "StreamingAssets", Platform);
 
     static string Platform =>
-        OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsIOS() ? "iOS" : OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+        OperatingSystem.IsAndroid() ? "Android" : OperatingSystem.IsIOS() ? "iOS" : OperatingSystem.IsWindows() ? "Windows"
+            : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
     public override Task ActiveMasterWorker()
     {
@@ -54,7 +55,8 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         if (!told.Success)
         {
             DownloadTroubles.Report("Check For Download Error", $"{told.ErrorCode}");
-            Stop("Download_Error_DownloadCheckingFailed", told.ErrorCode == VellErrorCode.PostFailed && Connection.Silence is { } why ? ["کسی جواب نمی‌دهد", why] : []);
+            Stop("Download_Error_DownloadCheckingFailed", told.ErrorCode == VellErrorCode.PostFailed && Connection.Silence is { } why
+                ? ["کسی جواب نمی‌دهد", why] : []);
             return;
         }
         if (Array.Find(told.Info, static info => !IsPlain(NameOf(info))) is { } strange)

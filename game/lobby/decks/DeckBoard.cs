@@ -34,7 +34,8 @@ public sealed class DeckBoard : Column
             new Column
             {
                 Style = Panels.Card, Spacing = 20,
-                Children = [speakTime, nightTime, defenceVotes, exitVotes, new Row { Spacing = 20, Children = [new Label("شروع حرف‌ها") { Style = Styles.Body, Grow = 1 }, textHead] }, head],
+                Children = [speakTime, nightTime, defenceVotes, exitVotes,
+                    new Row { Spacing = 20, Children = [new Label("شروع حرف‌ها") { Style = Styles.Body, Grow = 1 }, textHead] }, head],
             },
             rules,
         ];
@@ -108,7 +109,8 @@ public sealed class DeckBoard : Column
         // Empty places are shown only for editing.
         for (var at = 0; at < (Edits ? DeckRules.MostRoles : laid.Length); at++) places.Add(Place(at, laid.ElementAtOrDefault(at)));
         int CountOf(TeamNames team) => laid.Count(role => role?.team == team);
-        sides.Text = laid.Length == 0 ? "هر جا را که لمس کنی، نقشش را می‌پرسیم." : $"{laid.Length} نفر: {CountOf(TeamNames.Citizen)} شهروند، {CountOf(TeamNames.Mafia)} مافیا"
+        sides.Text = laid.Length == 0
+            ? "هر جا را که لمس کنی، نقشش را می‌پرسیم." : $"{laid.Length} نفر: {CountOf(TeamNames.Citizen)} شهروند، {CountOf(TeamNames.Mafia)} مافیا"
             + (CountOf(TeamNames.Independent) is > 0 and var alone ? $"، {alone} مستقل" : "");
         DrawRules();
     }
@@ -122,8 +124,10 @@ public sealed class DeckBoard : Column
             Pressed = () => Touched(at, role?.characterName),
             Style = LobbyLooks.Line with
             {
-                Fill = role is null ? Palette.SurfaceSunken.Fade(.6f) : new Fill(Colour.Mix(Palette.Surface, side, .5f), Colour.Mix(Palette.Surface, side, .22f)),
-                Border = new(side.Fade(.7f), 3), Text = new(30, 700, Palette.Cream), Icon = role is null ? Palette.CreamMuted : Palette.Cream, IconSize = 80, Padding = new(8, 12),
+                Fill = role is null
+                    ? Palette.SurfaceSunken.Fade(.6f) : new Fill(Colour.Mix(Palette.Surface, side, .5f), Colour.Mix(Palette.Surface, side, .22f)),
+                Border = new(side.Fade(.7f), 3), Text = new(30, 700, Palette.Cream), Icon = role is null ? Palette.CreamMuted : Palette.Cream, IconSize = 80,
+                Padding = new(8, 12),
             },
         };
     }
@@ -131,9 +135,11 @@ public sealed class DeckBoard : Column
     void DrawRules()
     {
         rules.DestroyChildrenNow();
-        if (HasNegotiator) Rule("Offers can be refused", "نه گفتن به مافیا", "کسی که مافیا می‌خواهد بخردش، می‌تواند قبول نکند.", offersCanBeRefused, on => offersCanBeRefused = on);
+        if (HasNegotiator) Rule("Offers can be refused", "نه گفتن به مافیا", "کسی که مافیا می‌خواهد بخردش، می‌تواند قبول نکند.", offersCanBeRefused,
+            on => offersCanBeRefused = on);
         foreach (var id in Setup.Addons)
-            if (known.TryGetValue(id, out var addon)) Rule(id, addon.title, addon.information, addons.Contains(id), on => _ = on ? addons.Add(id) : addons.Remove(id));
+            if (known.TryGetValue(id, out var addon))
+                Rule(id, addon.title, addon.information, addons.Contains(id), on => _ = on ? addons.Add(id) : addons.Remove(id));
         rules.Active = rules.Children.Count > 0;
     }
 
@@ -143,7 +149,8 @@ public sealed class DeckBoard : Column
         if (!Edits && !isOn) return;
         rules.Add(new Column
         {
-            Children = [Edits ? new Toggle(title) { Name = name, IsOn = isOn, Changed = changed } : new Label(title) { Style = Styles.Body }, new Label(about) { Style = Styles.Small }],
+            Children = [Edits ? new Toggle(title) { Name = name, IsOn = isOn, Changed = changed } : new Label(title) { Style = Styles.Body },
+                new Label(about) { Style = Styles.Small }],
         });
     }
 }

@@ -54,6 +54,7 @@ public sealed partial class MasterWorkerDeckCustomization
         await Popups.Tell("Profile", $"{found}");
         return false;
 
-        static async Task<NameFilterValidationCallbackEnum> Judge(string text) => (await MasterJobManager.DoJob(new MasterJobFilterValidateName(text, 1))).Result;
+        static async Task<NameFilterValidationCallbackEnum> Judge(string text) =>
+            (await MasterJobManager.DoJob(new MasterJobFilterValidateName(text, 1))).Result;
     }
 }

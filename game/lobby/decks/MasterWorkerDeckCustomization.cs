@@ -73,7 +73,8 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         Show(decks[index].DeckInformation, edits: false);
         var setup = window.board.Setup;
         offered = [.. decks.Index().Where(one => SetupInfoDisplayHud.Of(one.Item.DeckInformation) == setup).Select(static one => one.Index)];
-        window.dropDownDecks.Options = [.. offered.Select(place => new Option(decks[place].DeckInformation.Name, decks[place].Validated ? "icons/house" : null))];
+        window.dropDownDecks.Options = [.. offered.Select(place =>
+            new Option(decks[place].DeckInformation.Name, decks[place].Validated ? "icons/house" : null))];
         window.dropDownDecks.Value = Array.IndexOf(offered, index);
     }
 

@@ -32,7 +32,8 @@ public sealed class RoleCards : Panel
             .Select(dealt => (Role: Array.Find(known, info => info.characterName == dealt.Key)!, dealt.Value))
             .Where(static card => card.Role is not null).OrderBy(static card => card.Role.belongGroup, StringComparer.Ordinal))
         {
-            var card = Card($"{role.characterName}", role.icon, role.displayName, times > 1 ? $"{times} نفر" : "", Sides.ColourOf(role.team), Sides.TextOf(role.team));
+            var card = Card($"{role.characterName}", role.icon, role.displayName, times > 1 ? $"{times} نفر" : "", Sides.ColourOf(role.team),
+                Sides.TextOf(role.team));
             (card.TouchPasses, card.Pressed) = (Touched is null, () => Touched?.Invoke(role.characterName));
             cards.Add(card);
         }
@@ -52,7 +53,8 @@ public sealed class RoleCards : Panel
             Style = new() { Fill = ground.Fade(.2f), Border = new(ground.Fade(.7f), 2), Radius = 28, Padding = new(12, 16) },
         };
         card.Add(new Image(icon) { Size = new(72), Tint = front });
-        card.Add(new Label(name) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 28, Size = new(148, 88) });
+        card.Add(new Label(name) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 28,
+            Size = new(148, 88) });
         card.Add(new Label(note) { Style = Styles.Small with { Size = 28 }, Active = note.Length > 0 });
         return card;
     }

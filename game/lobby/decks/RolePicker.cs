@@ -64,7 +64,8 @@ public sealed class RolePicker : LobbySheet
             new Column
             {
                 Grow = 1,
-                Children = [new Label(role.displayName) { Style = Styles.Body with { Weight = 700, Colour = Sides.TextOf(role.team) } }, new Label(role.information) { Style = Styles.Small }],
+                Children = [new Label(role.displayName) { Style = Styles.Body with { Weight = 700, Colour = Sides.TextOf(role.team) } },
+                    new Label(role.information) { Style = Styles.Small }],
             },
         ],
     };

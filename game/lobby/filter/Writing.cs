@@ -12,7 +12,8 @@ public static class Writing
 
     public static async Task<bool> IsDecent(string text)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is not TextFilterCallback { Filtered: true }) return true;
+        if ((await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(text)))).Result is not TextFilterCallback { Filtered: true })
+            return true;
         await Popups.Tell("Profile", "HasBadWords");
         return false;
     }

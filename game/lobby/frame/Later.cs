@@ -12,5 +12,6 @@ static class Later
     }
 
     static bool IsBusy(Scenes scenes) => scenes.All<PlaysAgain>().Any(static player => player.IsOnWay) ||
-        scenes.All<Uppermost>().Any(static window => window.Object is View { IsVisible: true }) || scenes.All<PopupGroup>().Any(static popup => popup.View.IsVisible);
+        scenes.All<Uppermost>().Any(static window => window.Object is View { IsVisible: true })
+            || scenes.All<PopupGroup>().Any(static popup => popup.View.IsVisible);
 }

@@ -69,7 +69,8 @@ public sealed class GroupRequests
         };
         Popups.Offer(place, "Social", $"Group-Members-{mine}{suffix}", member.DisplayName,
         [
-            () => OtherPlayer.ShowProfile(member.UniqueId).Detach(owner), .. requests.Select(request => (Action)(() => Decide(request, group.Id, member.UniqueId))),
+            () => OtherPlayer.ShowProfile(member.UniqueId).Detach(owner),
+                .. requests.Select(request => (Action)(() => Decide(request, group.Id, member.UniqueId))),
         ]).Detach(owner);
     }
 

@@ -24,7 +24,8 @@ public sealed class SymbolPicker : LobbyWindow
                     Grow = 1,
                     Children =
                     [
-                        new Column { Padding = new(36, 16), Spacing = 20, Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("طرح"), icons] },
+                        new Column { Padding = new(36, 16), Spacing = 20,
+                            Children = [Heading("زمینه"), backgrounds, Heading("قاب"), frames, Heading("طرح"), icons] },
                     ],
                 },
             ],

@@ -14,7 +14,8 @@ public sealed class TabDirectChatDetails : BaseTab
     {
         (this.page, this.known, this.social) = (page, known, social);
         var id = known.Group.Id;
-        members = new(page, from => GroupLines.Members(id, EnumGroupStat.None, from), static note => note.Empty("این گروه دیگر نیست", "گروه‌های دیگر را ببین؛ جا زیاد است."));
+        members = new(page, from => GroupLines.Members(id, EnumGroupStat.None, from),
+            static note => note.Empty("این گروه دیگر نیست", "گروه‌های دیگر را ببین؛ جا زیاد است."));
         page.Bind = (line, member) =>
         {
             line.Show(member);

@@ -67,7 +67,8 @@ public sealed class TabSocialGroupCreate
     {
         if (edited is not { } mine) return;
         var told = await VellApi.GetGroupUpdatesCost(VellApi.UniqueId, mine.Id, mine.Level);
-        if (edited != mine || !told.Success || Array.Find(told.UpdatesCost, static cost => cost is { FieldName: "name", CurrencyValue: > 0 }) is not { } price) return;
+        if (edited != mine || !told.Success || Array.Find(told.UpdatesCost, static cost => cost is { FieldName: "name", CurrencyValue: > 0 }) is not { } price)
+            return;
         (form.textPriceName.Text, form.textPriceName.Active) = ($"عوض کردن اسم {price.CurrencyValue} فیروزه خرج دارد.", true);
     }
 

@@ -23,17 +23,20 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
 
     public override Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, (MasterJobHaveActiveFeatureClass job) => new MasterJobHaveActiveFeatureClassCallback(Find(job.FeatureClass) is not null));
+        MasterJobManager.SubscriptJob(this,
+            (MasterJobHaveActiveFeatureClass job) => new MasterJobHaveActiveFeatureClassCallback(Find(job.FeatureClass) is not null));
         return Task.CompletedTask;
     }
 
     /// <summary>The running perk of a kind that lasts longest.</summary>
     FeatureInfo? Find(string kind) =>
-        features.Where(feature => feature.Class == kind && feature.IsActive).MaxBy(static feature => feature.HasExpiration ? feature.ExpirationTime.TotalSeconds : long.MaxValue);
+        features.Where(feature => feature.Class == kind && feature.IsActive)
+            .MaxBy(static feature => feature.HasExpiration ? feature.ExpirationTime.TotalSeconds : long.MaxValue);
 
     public void ItemsChanged(UserItemsChangedEvent changed)
     {
-        features = [.. changed.Items.Where(static item => item.Catalog == "Feature").Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
+        features = [.. changed.Items.Where(static item => item.Catalog == "Feature")
+            .Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
         FindIcon().Detach(this);
         countdown?.Stop();
         countdown = Run(me => me.EachSecond(() =>

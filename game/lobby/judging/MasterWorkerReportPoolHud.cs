@@ -28,7 +28,8 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         MasterJobManager.SubscriptJob(this, (MasterJobSyncReportPoolInfo _) => SyncInfo().Detach(this));
         MasterJobManager.SubscriptJob(this, (MasterJobReportPoolSendCommandToTab job) =>
             new MasterJobReportPoolSendCommandToTabCallback(SendCommandToTab(job.TabName, job.Command, job.CommandData)));
-        MasterJobManager.SubscriptJob(this, (MasterJobReportPoolChangeTab job) => new MasterJobReportPoolChangeTabCallback(tabController.ChangeTabByName(job.TabName)));
+        MasterJobManager.SubscriptJob(this,
+            (MasterJobReportPoolChangeTab job) => new MasterJobReportPoolChangeTabCallback(tabController.ChangeTabByName(job.TabName)));
         if (VellApi.UniqueId.Length > 0) Greet().Detach(this);
         return Task.CompletedTask;
     }

@@ -15,8 +15,10 @@ public sealed class ReviewPage : ReportPage
             Spacing = 24,
             Children =
             [
-                new Row { Style = Panels.Card, Spacing = 24, Children = [new Image("icons/scales") { Size = new(96), Tint = Palette.SaffronLight }, new Column { Grow = 1, Children = [textReviewCount, textRewardAmountPerTrueReview] }] },
-                new Row { Style = Panels.Card, Spacing = 24, Children = [new Image("icons/gift") { Size = new(96), Tint = Palette.SaffronLight }, textGiftCount, buttonClaimReward] },
+                new Row { Style = Panels.Card, Spacing = 24, Children = [new Image("icons/scales") { Size = new(96), Tint = Palette.SaffronLight },
+                    new Column { Grow = 1, Children = [textReviewCount, textRewardAmountPerTrueReview] }] },
+                new Row { Style = Panels.Card, Spacing = 24,
+                    Children = [new Image("icons/gift") { Size = new(96), Tint = Palette.SaffronLight }, textGiftCount, buttonClaimReward] },
                 new Column
                 {
                     Style = Panels.Card, Spacing = 16,
@@ -35,7 +37,8 @@ public sealed class ReviewPage : ReportPage
                     Style = Panels.Card, Spacing = 20, Across = Across.Stretch,
                     Children =
                     [
-                        new Row { Spacing = 28, Children = [imageRoleIcon, new Column { Grow = 1, Spacing = 4, Children = [textReason, textPlace] }, reviewAgainBG] },
+                        new Row { Spacing = 28,
+                            Children = [imageRoleIcon, new Column { Grow = 1, Spacing = 4, Children = [textReason, textPlace] }, reviewAgainBG] },
                         Voice,
                     ],
                 },
@@ -50,16 +53,19 @@ public sealed class ReviewPage : ReportPage
 
     public readonly Label
         textReviewCount = new() { Style = Styles.Body with { Weight = 700 } }, textRewardAmountPerTrueReview = new() { Style = Styles.Small },
-        textGiftCount = new() { Style = Styles.Body with { Weight = 700 }, Grow = 1 }, textClaimedRewards = new() { Style = Styles.Small, Side = TextSide.Centre },
+        textGiftCount = new() { Style = Styles.Body with { Weight = 700 }, Grow = 1 },
+        textClaimedRewards = new() { Style = Styles.Small, Side = TextSide.Centre },
         textInProgressCases = Number(), textAcceptCases = Number(), textRejectCases = Number(),
         textReason = new() { Style = Styles.Heading }, textPlace = new() { Style = Styles.Small };
     public readonly Button
         buttonClaimReward = new("بده بیاید") { Name = "Claim review reward", Style = Buttons.Second with { Padding = new(32, 18) } },
-        buttonReviewCase = new("یک پرونده بده") { Name = "Take a case", Icon = "icons/scales" }, buttonRecordCase = new("رأیم همین است") { Name = "Record verdict", Active = false };
+        buttonReviewCase = new("یک پرونده بده") { Name = "Take a case", Icon = "icons/scales" },
+            buttonRecordCase = new("رأیم همین است") { Name = "Record verdict", Active = false };
     public readonly Image imageRoleIcon = new() { Size = new(130), Tint = Palette.TurquoiseLight };
 
     /// <summary>Marks a case that others have judged before.</summary>
-    public readonly Panel reviewAgainBG = new() { Style = Panels.Chip, Children = [new Label("دوباره") { Style = Styles.Small with { Colour = Palette.Cream } }] };
+    public readonly Panel reviewAgainBG = new() { Style = Panels.Chip,
+        Children = [new Label("دوباره") { Style = Styles.Small with { Colour = Palette.Cream } }] };
 
     /// <summary>The answers' buttons, in the order of their numbers.</summary>
     public AnswerLine[] buttonsAnswer { get; }
@@ -76,7 +82,8 @@ public sealed class ReviewPage : ReportPage
         }
     }
 
-    static Label Fairness() => new("اسمش را نمی‌دانی و او هم تو را نمی‌شناسد. سه نفر رأی می‌دهند؛ اگر مساوی شد، بی‌گناه است.") { Style = Styles.Small, Side = TextSide.Centre };
+    static Label Fairness() =>
+        new("اسمش را نمی‌دانی و او هم تو را نمی‌شناسد. سه نفر رأی می‌دهند؛ اگر مساوی شد، بی‌گناه است.") { Style = Styles.Small, Side = TextSide.Centre };
 }
 
 /// <summary>An answer that a judge can give.</summary>

@@ -26,7 +26,8 @@ public sealed class TabReportHistory : BaseReportTab
     public override void Sync(ReportSyncInfo info)
     {
         base.Sync(info);
-        (textInProgressesReport.Text, textConfirmReport.Text, textRejectReport.Text) = ($"{info.InProgressReport}", $"{info.AcceptsReport}", $"{info.RejectsReport}");
+        (textInProgressesReport.Text, textConfirmReport.Text, textRejectReport.Text) = ($"{info.InProgressReport}", $"{info.AcceptsReport}",
+            $"{info.RejectsReport}");
         CreateContents(info.ReportHistoryInfos).Detach(page);
     }
 
@@ -53,7 +54,8 @@ public sealed class TabReportHistory : BaseReportTab
 public sealed class UiContentReportHistory : Row
 {
     /// <summary>Accepted, rejected, and whatever else there may be.</summary>
-    static readonly (string Text, Colour Colour)[] stats = [("پذیرفته", Palette.Success), ("ردشده", Palette.PomegranateLight), ("در راه", Palette.SaffronLight)];
+    static readonly (string Text, Colour Colour)[] stats = [("پذیرفته", Palette.Success), ("ردشده", Palette.PomegranateLight),
+        ("در راه", Palette.SaffronLight)];
 
     public UiContentReportHistory(ReportHistoryInfo report, string? icon, string reason)
     {
@@ -71,7 +73,8 @@ public sealed class UiContentReportHistory : Row
                     new Label(reason) { Style = Styles.Small, MaxLines = 1, Active = reason.Length > 0 },
                 ],
             },
-            new Panel { Style = Panels.Chip with { Fill = colour.Fade(.18f), Padding = new(24, 8) }, Children = [new Label(text) { Style = Styles.Small with { Colour = colour } }] },
+            new Panel { Style = Panels.Chip with { Fill = colour.Fade(.18f), Padding = new(24, 8) },
+                Children = [new Label(text) { Style = Styles.Small with { Colour = colour } }] },
         ];
     }
 

@@ -77,7 +77,8 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         foreach (var report in reports)
         {
             var row = new UiContentReportReceived(report, await ReasonOf(report.ReasonId.ToInt()));
-            row.Voice.Fetch = async () => await errand.Ask(owner, () => VellApi.GetAudioFileInPath(storageUrl, report.DataId, isOwn: true)) is { Success: true, Path: var path } ? path : null;
+            row.Voice.Fetch = async () => await errand.Ask(owner, () => VellApi.GetAudioFileInPath(storageUrl, report.DataId, isOwn: true)) is { Success: true,
+                Path: var path } ? path : null;
             row.protestButton.Pressed = () => Protest(row).Detach(page);
             rows.Add(row);
         }
@@ -124,7 +125,8 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
 /// <summary>A report that was upheld against the player.</summary>
 public sealed class UiContentReportReceived : Column
 {
-    readonly Label reasonText = new() { Style = Styles.Heading }, aboutText = new() { Style = Styles.Small }, protestText = new() { Style = Styles.Body with { Size = 38 }, Side = TextSide.Centre };
+    readonly Label reasonText = new() { Style = Styles.Heading }, aboutText = new() { Style = Styles.Small },
+        protestText = new() { Style = Styles.Body with { Size = 38 }, Side = TextSide.Centre };
     readonly Image header = new() { Size = new(96) };
     readonly bool canBeHeard;
 
@@ -134,7 +136,8 @@ public sealed class UiContentReportReceived : Column
         (ReportId, canBeHeard, Spacing, Across) = (report.Id, report.DataId.Length > 0, 20, Across.Stretch);
         (reasonText.Text, aboutText.Text, aboutText.Active) = (reason?.title ?? "گزارش", reason?.description ?? "", reason is not null);
         Voice.Active = canBeHeard;
-        Children = [new Row { Spacing = 24, Children = [header, new Column { Grow = 1, Spacing = 4, Children = [reasonText, aboutText] }] }, Voice, protestText, protestButton];
+        Children = [new Row { Spacing = 24, Children = [header, new Column { Grow = 1, Spacing = 4, Children = [reasonText, aboutText] }] }, Voice,
+            protestText, protestButton];
         IsHighlighted = false;
         ChangeProtestStatus(report.ProtestStatus);
     }

@@ -69,7 +69,8 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
         page.textRewardAmountPerTrueReview.Text = $"هر رأی درست {info.ReviewRewardAmount} {unit} دارد.";
         page.textGiftCount.Text = info.CurrentReward > 0 ? $"{info.CurrentReward * info.ReviewRewardAmount} {unit} مال توست" : "رأی درست بده تا جایزه بگیری";
         page.buttonClaimReward.Active = info.CurrentReward > 0;
-        (page.textInProgressCases.Text, page.textAcceptCases.Text, page.textRejectCases.Text) = ($"{info.InProgressCase}", $"{info.AcceptsCase}", $"{info.RejectCase}");
+        (page.textInProgressCases.Text, page.textAcceptCases.Text, page.textRejectCases.Text) = ($"{info.InProgressCase}", $"{info.AcceptsCase}",
+            $"{info.RejectCase}");
         string[] claimed =
         [
             .. new[] { (info.GoldRewardClaimed, "سکه"), (info.GemRewardClaimed, "فیروزه"), (info.EnergyRewardClaimed, "بلیت") }

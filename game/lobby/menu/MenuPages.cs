@@ -99,6 +99,7 @@ public static class MenuWays
     {
         Way[] all = [.. ways];
         var lines = (all.Length + InLine - 1) / InLine;
-        return lines == 0 ? [] : all.Chunk((all.Length + lines - 1) / lines).Select(static line => new Row { Spacing = 20, Across = Across.Stretch, Children = line });
+        return lines == 0
+            ? [] : all.Chunk((all.Length + lines - 1) / lines).Select(static line => new Row { Spacing = 20, Across = Across.Stretch, Children = line });
     }
 }

@@ -41,7 +41,8 @@ public sealed class UiContentAchievement : Column
                             new Label(info.Description) { Style = Styles.Small },
                         ],
                     },
-                    info.Claimed ? new Image("icons/check") { Size = new(56), Tint = Palette.Success } : new Row { Spacing = 8, Children = [.. info.Rewards.SelectMany(Prize)] },
+                    info.Claimed ? new Image("icons/check") { Size = new(56), Tint = Palette.Success }
+                        : new Row { Spacing = 8, Children = [.. info.Rewards.SelectMany(Prize)] },
                     new Button("بردار") { Name = $"Take {info.Id}", Style = Buttons.Primary, Pressed = take, Active = info.Waits },
                 ],
             },

@@ -113,7 +113,8 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
     {
         var band = GetBPData(bp);
         me.ConductPlace.Active = band is not null;
-        if (band is not null) (me.ConductPoints.Text, me.ConductPoints.Colour, me.Conduct.Picture, me.Conduct.Tint) = ($"{bp}", band.color, band.icon, band.color);
+        if (band is not null)
+            (me.ConductPoints.Text, me.ConductPoints.Colour, me.Conduct.Picture, me.Conduct.Tint) = ($"{bp}", band.color, band.icon, band.color);
     }
 
     BPRangeData? GetBPData(int bp) => Array.Find(bpRangesData, band => band.min <= bp && bp < band.max);
@@ -133,7 +134,8 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
     {
         var store = Known.Text(PublicDataKeys.ReleaseStore).ToLowerInvariant();
         var isOpen = profile.PlayerStoreScore is { } given && given.TryGetValue(store, out var stars) && $"{stars}" == "0";
-        var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var last)
+        var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture,
+            DateTimeStyles.None, out var last)
             && Process.Date <= last.AddDays(profile.StoreScoreShowPeriod);
         me.RatePrompt.Active = isOpen && profile.Played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
     }

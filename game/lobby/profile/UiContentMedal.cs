@@ -22,7 +22,8 @@ public sealed class UiContentMedal : Row
                     new Row
                     {
                         Spacing = 20,
-                        Children = [.. levels.Zip(medal.levels, static (start, picture) => new Row { Spacing = 6, Children = [new Image(picture) { Size = new(48) }, start] })],
+                        Children = [.. levels.Zip(medal.levels,
+                            static (start, picture) => new Row { Spacing = 6, Children = [new Image(picture) { Size = new(48) }, start] })],
                     },
                 ],
             },

@@ -105,7 +105,8 @@ public sealed partial class MasterWorkerMatchMakeHud
         view.messageInputField.Text = "";
         // It comes back to him with what the others say.
         if (text.Length > 0)
-            await MasterJobManager.DoJob(new MasterJobSendMessageToQueue(Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), mapId, text));
+            await MasterJobManager.DoJob(new MasterJobSendMessageToQueue(Known.Text(PublicDataKeys.UniqId),
+                Known.Text(PublicDataKeys.DisplayName), mapId, text));
     }
 
     public void ReceivedMessage(bool isSystem, string time, string uniqId, string displayName, string message, bool isMine) =>

@@ -126,7 +126,8 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         var balancer = profile is null && Process.Has<OriginAddress>(out var known) ? known : new("", -1);
         isExpected = true;
         var answer = await Waiting.For(async () => await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
-            EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId), Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
+            EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId),
+            Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
             (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0,
             [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup),
                 new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson))])));

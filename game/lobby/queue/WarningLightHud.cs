@@ -23,7 +23,8 @@ public sealed class WarningLightHud : LobbySheet
         steps.DestroyChildrenNow();
         foreach (var step in rules?.StepsText ?? []) steps.Add(new Label(step.StepText) { Style = Styles.Body });
         steps.Active = rules is { StepsText.Length: > 0 };
-        (violations.Text, impact.Text) = (rules?.ViolationsText ?? "هر بدرفتاری سر میز یکی را روشن می‌کند؛ پر که شد، مدتی بیرون می‌مانی.", rules?.ImpactText ?? "");
+        (violations.Text, impact.Text) = (rules?.ViolationsText ?? "هر بدرفتاری سر میز یکی را روشن می‌کند؛ پر که شد، مدتی بیرون می‌مانی.",
+            rules?.ImpactText ?? "");
     }
 }
 

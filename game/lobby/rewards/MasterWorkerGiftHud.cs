@@ -35,7 +35,8 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     async Task CheckVersionGift()
     {
         var preferences = Process.The<Preferences>();
-        if (preferences.Get(VersionGiftStatus, 0) != 0 || (await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0) return;
+        if (preferences.Get(VersionGiftStatus, 0) != 0 || (await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0)
+            return;
         if ((await VellApi.CheckVersionGift(BuildNumber)).Success) preferences.Set(VersionGiftStatus, 1);
     }
 

@@ -35,7 +35,8 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
     async Task Show(ReferralInfo info)
     {
         var final = await Goods.Find(info.FinalRewardItemId);
-        view.Show(info, final is null ? "" : Goods.Name(final, info.FinalRewardAmount.ToInt()), await Goods.Look(final), step => Claim(() => VellApi.ClaimReferralStepReward(step)).Detach(this));
+        view.Show(info, final is null ? "" : Goods.Name(final, info.FinalRewardAmount.ToInt()), await Goods.Look(final),
+            step => Claim(() => VellApi.ClaimReferralStepReward(step)).Detach(this));
         view.buttonCopy.Pressed = () => Copy("Tap copy in Refferal", info.ReferralCode);
         view.buttonShare.Pressed = () => Share(info.ReferralCode).Detach(this);
     }

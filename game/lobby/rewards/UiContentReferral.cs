@@ -16,11 +16,13 @@ public sealed class UiContentReferral : Column
                 friend is null
                     ? new Label("این صندلی خالی است") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Grow = 1 }
                     : new Label(friend.ReferralDisplayName) { Style = Styles.Body with { Weight = 700 }, Grow = 1, MaxLines = 1, AsWritten = true },
-                new Label(friend?.ReferralParameterValue is "0" ? "هنوز بازی نکرده" : $"{friend?.ReferralParameterValue} دست بازی کرده") { Style = Styles.Small, Active = friend is not null },
+                new Label(friend?.ReferralParameterValue is "0" ? "هنوز بازی نکرده" : $"{friend?.ReferralParameterValue} دست بازی کرده") { Style = Styles.Small,
+                    Active = friend is not null },
             ],
         });
         if (steps.Length > 0)
-            Add(new Row { Spacing = 12, Across = Across.Stretch, Children = [.. steps.Select(step => new UiContentReferralStep(step) { Pressed = () => claim(step.ReferralStepId) })] });
+            Add(new Row { Spacing = 12, Across = Across.Stretch,
+                Children = [.. steps.Select(step => new UiContentReferralStep(step) { Pressed = () => claim(step.ReferralStepId) })] });
     }
 }
 
@@ -30,10 +32,12 @@ public sealed class UiContentReferralStep : Button
     public UiContentReferralStep(ReferralStepInfo step)
     {
         var (isReached, isClaimed) = (step.Status == "Reached", step.Status == "Claimed");
-        var (icon, tint) = isClaimed ? ("icons/check", Palette.Success) : step.PriceId == "0" ? ("icons/coin", Palette.SaffronLight) : ("icons/gem", Palette.TurquoiseLight);
+        var (icon, tint) = isClaimed ? ("icons/check", Palette.Success) : step.PriceId == "0" ? ("icons/coin", Palette.SaffronLight)
+            : ("icons/gem", Palette.TurquoiseLight);
         (Name, Grow, Spacing, Interactable, IconAbove) = ($"Step {step.ReferralStepId}", 1, 8, isReached, true);
         Style = (isReached ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(10, 14), Radius = 24 };
-        Add(new Row { Spacing = 8, Children = [new Image(icon) { Size = new(40), Tint = tint }, new Label($"{step.PriceAmount}") { Style = new(36, 700, Palette.Cream) }] });
+        Add(new Row { Spacing = 8,
+            Children = [new Image(icon) { Size = new(40), Tint = tint }, new Label($"{step.PriceAmount}") { Style = new(36, 700, Palette.Cream) }] });
         Add(new Label(isReached ? "بردار" : $"{step.ParameterValue} دست")
         {
             Style = Styles.Small with { Size = 28, Colour = isReached ? Palette.SaffronLight : Palette.CreamMuted },

@@ -31,7 +31,8 @@ public sealed class Wheel : Panel
             Lay(at, new Column
             {
                 Anchor = Anchor.TopCentre, Offset = new(0, 96), Across = Across.Centre, Spacing = 0,
-                Children = [new Image(Goods.Sign(reward.Group) ?? "icons/gift") { Size = new(104) }, new Label($"{reward.Value}") { Style = new(52, 900, Palette.Cream) }],
+                Children = [new Image(Goods.Sign(reward.Group) ?? "icons/gift") { Size = new(104) },
+                    new Label($"{reward.Value}") { Style = new(52, 900, Palette.Cream) }],
             });
         }
     }
@@ -41,7 +42,8 @@ public sealed class Wheel : Panel
         disc.Add(new Panel { Size = new(Diameter), Rotation = Turn(360 * slot / slots), TouchPasses = true, Children = [what] });
 
     /// <summary>No two neighbours have the same, also where their number is odd.</summary>
-    Colour ColourOf(int slot) => slot % 2 == 1 ? Colour.Of(0x20254A) : slot == slots - 1 ? Colour.Of(0x8A5A1C) : Colour.Of(slot % 4 == 0 ? 0x1B7C82u : 0x7A1F33u);
+    Colour ColourOf(int slot) =>
+        slot % 2 == 1 ? Colour.Of(0x20254A) : slot == slots - 1 ? Colour.Of(0x8A5A1C) : Colour.Of(slot % 4 == 0 ? 0x1B7C82u : 0x7A1F33u);
 
     static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -degrees * MathF.PI / 180);
 

@@ -12,7 +12,8 @@ public sealed class SettingsWindow : LobbyWindow
     public SettingsWindow() : base("Settings", "تنظیمات")
     {
         bound = Line("icons/shield", "حسابت امن است", textActivatedPhoneNumber, buttonAccount);
-        unbound = Line("icons/warning", "حسابت شماره ندارد", new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
+        unbound = Line("icons/warning", "حسابت شماره ندارد",
+            new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
         (bound.Active, unbound.Active) = (false, false);
         Body.MaxSize = LobbyLooks.Spread;
         Body.Add(LobbyPage.Spread(

@@ -34,7 +34,8 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
             view.Picker.Ask(social.Friends.Values, job.Status, job.Single, job.ApplyRequestCallback));
         MasterJobManager.SubscriptJob(this, async (MasterJobSocialHudSendRequestToFriends job) =>
             new MasterJobSocialHudSendRequestToFriendsCallback((await VellApi.InviteFriends(job.LobbyId, job.Password, job.Friends)).Success));
-        MasterJobManager.SubscriptJob(this, (MasterJobSocialHudGetLoadedNotification _) => new MasterJobSocialHudGetLoadedNotificationCallback([.. news.Shown]));
+        MasterJobManager.SubscriptJob(this,
+            (MasterJobSocialHudGetLoadedNotification _) => new MasterJobSocialHudGetLoadedNotificationCallback([.. news.Shown]));
         groups.Listen(this);
         Chats.Listen(this);
         return Task.CompletedTask;

@@ -23,7 +23,8 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
             // An invitation to the table at which the player sits already isn't shown.
-            if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text(PublicDataKeys.LobbyId)) Offer(call).Detach(this);
+            if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text(PublicDataKeys.LobbyId))
+                Offer(call).Detach(this);
         });
     }
 

@@ -84,10 +84,12 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         {
             var told = await VellApi.GetUserGroups(job.Username);
             return told.Success
-                ? new MasterJobSocialGetOtherUserGroupsByUsernameCallback([.. told.Groups.Where(one => !job.IgnoreStatus.Contains(one.Stat))], told.SelectedGroupId)
+                ? new MasterJobSocialGetOtherUserGroupsByUsernameCallback([.. told.Groups.Where(one => !job.IgnoreStatus.Contains(one.Stat))],
+                    told.SelectedGroupId)
                 : new([], "");
         });
-        MasterJobManager.SubscriptJob(this, (MasterJobGetUserGroupsData _) => new MasterJobGetUserGroupsDataCallback(OwnGroups, OwnGroups.FirstOrDefault()?.Group.Id ?? ""));
+        MasterJobManager.SubscriptJob(this,
+            (MasterJobGetUserGroupsData _) => new MasterJobGetUserGroupsDataCallback(OwnGroups, OwnGroups.FirstOrDefault()?.Group.Id ?? ""));
         MasterJobManager.SubscriptJob(this, (MasterJobGetMainUserGroupData _) => new MasterJobGetMainUserGroupDataCallback(OwnGroups.FirstOrDefault()));
         return Task.CompletedTask;
     }
@@ -119,7 +121,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     /// <summary>Those that he belongs to, the one first that others see beside his name: he has chosen it, or has most to say there.</summary>
     ApiSocialGroupList[] OwnGroups =>
-        [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup).ThenBy(static known => known.State)];
+        [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup)
+            .ThenBy(static known => known.State)];
 
     /// <summary>Shows another of his groups beside his name.</summary>
     async Task<bool> ChooseGroup(string id)

@@ -57,14 +57,16 @@ public readonly record struct MasterJobSocialHudGetFriendStatusCallback(EnumFrie
 
 /// <summary>Does something about a player, and tells whoever did it when it was refused.</summary>
 /// <param name="Request">"Add", "Accept", "Reject", "Remove", "Delete", "Block" or "UnBan".</param>
-public readonly record struct MasterJobSocialHudSendFriendRequest(string Request, string Username) : IMasterJobArgs<MasterJobSocialHudSendFriendRequestCallback>;
+public readonly record struct MasterJobSocialHudSendFriendRequest(string Request, string Username)
+    : IMasterJobArgs<MasterJobSocialHudSendFriendRequestCallback>;
 public readonly record struct MasterJobSocialHudSendFriendRequestCallback(bool Success) : IMasterJobCallback;
 
 /// <summary>Lets the player choose among his friends.</summary>
 /// <param name="Status">Which of them stand there.</param>
 /// <param name="Single">Whether he can choose only one.</param>
 /// <param name="ApplyRequestCallback">Gets the ids of whom he chose; it isn't told when he closes the list.</param>
-public readonly record struct MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus Status, bool Single, Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
+public readonly record struct MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus Status, bool Single,
+    Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
 
 /// <summary>Calls friends to a table.</summary>
 /// <param name="Password">Opens the table to them, so that they needn't type it.</param>

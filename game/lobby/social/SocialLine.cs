@@ -77,7 +77,8 @@ public sealed class SocialLine : Button
             answers.Active = value is not null;
             if (value is not { } asked) return;
             answers.Add(new Button(asked.Yes) { Name = "Yes", Style = Buttons.Second with { Padding = new(32, 14) }, Pressed = asked.Agree });
-            if (asked.No.Length > 0) answers.Add(new Button(asked.No) { Name = "No", Style = Buttons.Quiet with { Padding = new(32, 14) }, Pressed = asked.Decline });
+            if (asked.No.Length > 0)
+                answers.Add(new Button(asked.No) { Name = "No", Style = Buttons.Quiet with { Padding = new(32, 14) }, Pressed = asked.Decline });
         }
     }
 

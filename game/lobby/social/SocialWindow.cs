@@ -29,7 +29,8 @@ public class LinesPage<T> : LobbyPage
 {
     public LinesPage(string name, string text, Func<Widget>? picture = null) : base(name, text)
     {
-        Lines = new(() => new SocialLine(picture?.Invoke() ?? new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }), (line, item) => Bind?.Invoke(line, item))
+        Lines = new(() => new SocialLine(picture?.Invoke() ?? new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }),
+            (line, item) => Bind?.Invoke(line, item))
         {
             Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
         };
@@ -85,7 +86,8 @@ public sealed class FriendSearchSheet : LobbySheet
 {
     public FriendSearchSheet() : base("Find friend")
     {
-        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest, Close("Close search", "بی‌خیال", Buttons.Bare)];
+        Things = [Title("کد دوستت چیست؟"), Text("کدش پایین صفحه‌ی «دوستان» خودش است."), inputFieldAddFriend, buttonFriendRequest,
+            Close("Close search", "بی‌خیال", Buttons.Bare)];
     }
 
     public readonly TextInput inputFieldAddFriend = new()

@@ -142,7 +142,8 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     void TellOfOthers(SocialNotice notice)
     {
         if (notice.IsOfChat && open.FindLast(static chat => chat.IsVisible) is { } read)
-            Toast.Say(read, notice.Code == EnumNotificationCode.DirectMessageReceived ? $"پیام تازه از {notice.SenderName}" : $"اعلان تازه در «{notice.AboutName}»");
+            Toast.Say(read, notice.Code == EnumNotificationCode.DirectMessageReceived
+                ? $"پیام تازه از {notice.SenderName}" : $"اعلان تازه در «{notice.AboutName}»");
     }
 
     void Hear(ChannelMessage message)

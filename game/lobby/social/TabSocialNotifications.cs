@@ -18,7 +18,8 @@ public sealed class TabSocialNotifications : BaseTab
     }
 
     /// <summary>The listed news; requests stand first.</summary>
-    public IEnumerable<SocialNotice> Shown => social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
+    public IEnumerable<SocialNotice> Shown =>
+        social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
 
     /// <summary>Whether the notice is a request, which stays until it is answered.</summary>
     static bool IsQuestion(SocialNotice notice) => notice.Code is EnumNotificationCode.FriendRequestPending or EnumNotificationCode.JoinGroupRequestPending;
@@ -61,7 +62,8 @@ public sealed class TabSocialNotifications : BaseTab
     {
         // The same number says both. Where the house doesn't tell which, what he is there now does.
         var isRefused = notice.Code == EnumNotificationCode.PromotedOrRefused
-            && (notice.Content == "Refused" || notice.Content.Length == 0 && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin });
+            && (notice.Content == "Refused" || notice.Content.Length == 0
+                && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin });
         return ExtLocalizeInCodeSetting.GetText($"Notice {(int)notice.Code}{(isRefused ? " refused" : "")}").Replace("{Part_1}", notice.AboutName);
     }
 

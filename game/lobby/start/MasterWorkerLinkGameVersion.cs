@@ -21,7 +21,8 @@ public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerG
     {
         if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();
         else
-            MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "VersionIncorrectInLobby", BackgroundButton: false, [new("بیرون رفتن", Leave)])).Detach(this);
+            MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "VersionIncorrectInLobby", BackgroundButton: false, [new("بیرون رفتن", Leave)]))
+                .Detach(this);
 
         void Leave()
         {

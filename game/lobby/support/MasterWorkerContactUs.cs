@@ -4,7 +4,8 @@ namespace Tarnwick.Lobby;
 public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
 {
     const string
-        siteUrl = "Site", contactUs = "Questions", telegramId = "Telegram", instagramId = "Instagram", whatsAppId = "WhatsApp", rateUsUrl = "Rate", agentId = "Agent",
+        siteUrl = "Site", contactUs = "Questions", telegramId = "Telegram", instagramId = "Instagram", whatsAppId = "WhatsApp", rateUsUrl = "Rate",
+        agentId = "Agent",
         tournamentImageTag = "TournamentImage", tournamentUrlTag = "TournamentPage";
 
     public override Task ActiveMasterWorker()
@@ -25,7 +26,8 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
             Link(agentId, "خط مستقیم", "icons/chat", () => OpenUrl(agentId)),
             Link(contactUs, "سؤال‌های همیشگی", "icons/question", () => Tapped(contactUs, "Tap FAQ btn")),
             Link(siteUrl, "خانه‌ی ما در وب", "icons/house", () => Tapped(siteUrl, "Tap Website Link")),
-            Link(telegramId, "تلگرام", "icons/forward", () => TappedMedia(telegramId)), Link(instagramId, "اینستاگرام", "icons/heart", () => TappedMedia(instagramId)),
+            Link(telegramId, "تلگرام", "icons/forward", () => TappedMedia(telegramId)),
+            Link(instagramId, "اینستاگرام", "icons/heart", () => TappedMedia(instagramId)),
             Link(whatsAppId, "واتس‌اپ", "icons/chat", () => OpenUrl(whatsAppId)),
             Link(rateUsUrl, "ستاره بده", "icons/star", static () =>
             {
@@ -59,8 +61,10 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
     static async Task OnButtonClickTournamentsImage()
     {
         var picture = await Waiting.For(static async () =>
-            (await MasterJobManager.DoJob(new MasterJobGetLinkAddress(tournamentImageTag))).Url is { } address ? await DownloadExt.GetRemoteSprite(address) : null);
+            (await MasterJobManager.DoJob(new MasterJobGetLinkAddress(tournamentImageTag))).Url is { } address
+                ? await DownloadExt.GetRemoteSprite(address) : null);
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "Lobby", "Tournament News", PopupGroupName.News, BackgroundButton: false, [() => OpenUrl(tournamentUrlTag).Detach(tournamentUrlTag), null], RImages: [picture]));
+            "Lobby", "Tournament News", PopupGroupName.News, BackgroundButton: false, [() => OpenUrl(tournamentUrlTag).Detach(tournamentUrlTag), null],
+            RImages: [picture]));
     }
 }

@@ -54,7 +54,8 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     public void Show() => view.Load(async () =>
     {
-        if (subjects.Length > 0 || await VellApi.GetConversationTitles() is { Success: true } told && Init(told.Infos)) return await VellApi.GetUserConversations();
+        if (subjects.Length > 0 || await VellApi.GetConversationTitles() is { Success: true } told && Init(told.Infos))
+            return await VellApi.GetUserConversations();
         return new(false, VellErrorCode.PostFailed, []);
     }, answer =>
     {
@@ -83,7 +84,8 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         var page = view.Letters;
         page.transformConversationListParent.DestroyChildrenNow();
         foreach (var letter in told)
-            page.transformConversationListParent.Add(new UiContentConversation(letter, TitleOf(letter.TitleId)) { Pressed = () => OnConversationSelected(letter.Id) });
+            page.transformConversationListParent.Add(new UiContentConversation(letter, TitleOf(letter.TitleId)) { Pressed = () =>
+                OnConversationSelected(letter.Id) });
         page.Nothing.Clear();
         if (told.Length == 0) page.Nothing.Empty("هنوز نامه‌ای ننوشته‌ای", "گیر کرده‌ای، یا حرفی داری؟ بنویس؛ جوابش همین‌جا می‌آید.");
         NoteSeen();
@@ -94,7 +96,8 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     void NoteSeen()
     {
         var kept = Process.The<Preferences>();
-        string[] answers = [.. conversations.Where(static letter => letter.Status == Answered).Select(static letter => $"{letter.Id} {letter.LastTicketSentAt}")];
+        string[] answers = [.. conversations.Where(static letter => letter.Status == Answered)
+            .Select(static letter => $"{letter.Id} {letter.LastTicketSentAt}")];
         if (view.IsVisible) kept.Set(Seen, string.Join(',', answers));
         onAnsweredEvent.Raise(answers.Except(kept.Get(Seen).Split(',')).Count());
     }
@@ -212,7 +215,8 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         try
         {
             if (await Process.The<Device>().ChooseFile() is not { } path || IsDestroyed) return;
-            if (new FileInfo(path).Length is > 0 and < ContentFileLimitSize) TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), Path.GetFileName(path));
+            if (new FileInfo(path).Length is > 0 and < ContentFileLimitSize)
+                TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), Path.GetFileName(path));
             else await Popups.Tell("Lobby", "FileTooLarge");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -47,7 +47,8 @@ public sealed class UiContentConversation : Button
         (Name, Along, Spacing, Style) = ($"Letter {letter.Id}", Along.Start, 22, LobbyLooks.Line);
         (textTitle.Text, textStatus.Text) = (title, $"{letter.Status}، {Ago.On(letter.LastTicketSentAt)}");
         picture.Tint = letter.Status == Closed ? Palette.CreamMuted : Palette.SaffronLight;
-        foreach (var star in Enumerable.Range(0, Math.Clamp(letter.Score, 0, MostStars))) gameObjectStars.Add(new Image("icons/star") { Size = new(36), Tint = Palette.SaffronLight });
+        foreach (var star in Enumerable.Range(0, Math.Clamp(letter.Score, 0, MostStars)))
+            gameObjectStars.Add(new Image("icons/star") { Size = new(36), Tint = Palette.SaffronLight });
         foreach (var part in new Widget[] { picture, new Column { Grow = 1, Children = [textTitle, textStatus] }, gameObjectStars }) Add(part);
     }
 }
@@ -71,7 +72,8 @@ public sealed class LetterWindow : LobbyWindow
         Tickets.IndexInParent = 0;
     }
 
-    public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill, Inset = new(36, 12), AtFoot = true };
+    public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill,
+        Inset = new(36, 12), AtFoot = true };
     public readonly Button
         buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Send, Icon = "icons/send" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
@@ -80,14 +82,16 @@ public sealed class LetterWindow : LobbyWindow
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 
     /// <summary>The name of what goes along. The button that brought it takes it away again.</summary>
-    public string FileName { set => (textFile.Text, textFile.Active, buttonFile.Icon) = (value, value.Length > 0, value.Length > 0 ? "icons/close" : "icons/plus"); }
+    public string FileName { set =>
+        (textFile.Text, textFile.Active, buttonFile.Icon) = (value, value.Length > 0, value.Length > 0 ? "icons/close" : "icons/plus"); }
 
     /// <param name="canWrite">Whether anybody still reads it.</param>
     /// <param name="canClose">Whether it is the player's to close.</param>
     public void Allow(bool canWrite, bool canClose) => (writing.Active, textClosed.Active, buttonClose.Active) = (canWrite, !canWrite, canClose);
 
     static void Show(Bubble bubble, TicketInfo ticket) => bubble.Show(
-        ticket.IsMine ? Whose.Me : Whose.Other, ticket.ContentText, "قهوه‌خانه", $"{Ago.On(ticket.SentAt)}{(ticket.ContentFileId.Length > 0 ? "، با پیوست" : "")}");
+        ticket.IsMine ? Whose.Me : Whose.Other, ticket.ContentText, "قهوه‌خانه",
+        $"{Ago.On(ticket.SentAt)}{(ticket.ContentFileId.Length > 0 ? "، با پیوست" : "")}");
 }
 
 /// <summary>Asks what a letter is about. Some subjects are answered right there.</summary>
@@ -95,14 +99,16 @@ public sealed class SubjectSheet : LobbySheet
 {
     readonly Column transformSubjectListParent = new() { Spacing = 16 };
 
-    public SubjectSheet() : base("Letter subjects") => Things = [Title("درباره‌ی چیست؟"), transformSubjectListParent, Close("No letter", "بی‌خیال", Buttons.Quiet)];
+    public SubjectSheet() : base("Letter subjects") =>
+        Things = [Title("درباره‌ی چیست؟"), transformSubjectListParent, Close("No letter", "بی‌خیال", Buttons.Quiet)];
 
     public void Ask(IEnumerable<ConversationTitleInfo> subjects, Action<int> chosen)
     {
         transformSubjectListParent.DestroyChildrenNow();
         foreach (var subject in subjects)
             transformSubjectListParent.Add(subject.Response is { Length: > 0 } response
-                ? new Column { Style = Panels.Well, Children = [new Label(subject.Title) { Style = Styles.Body with { Weight = 700 } }, new Label(response) { Style = Styles.Small }] }
+                ? new Column { Style = Panels.Well,
+                    Children = [new Label(subject.Title) { Style = Styles.Body with { Weight = 700 } }, new Label(response) { Style = Styles.Small }] }
                 : new Button(subject.Title) { Name = $"Subject {subject.Id}", Style = Buttons.Quiet, Pressed = () => chosen(subject.Id) });
         Show();
     }
@@ -117,7 +123,8 @@ public sealed class StarsSheet : LobbySheet
 
     public StarsSheet() : base("Letter stars")
     {
-        stars = [.. Enumerable.Range(1, Most).Select(count => new Button { Name = $"Star {count}", Icon = "icons/star", Style = Buttons.Bare with { IconSize = 84 }, Pressed = () => Score = count })];
+        stars = [.. Enumerable.Range(1, Most).Select(count =>
+            new Button { Name = $"Star {count}", Icon = "icons/star", Style = Buttons.Bare with { IconSize = 84 }, Pressed = () => Score = count })];
         Things =
         [
             Title("کمکت کردیم؟"), Text("هر چه ستاره بیشتر، راضی‌تر."), new Row { Along = Along.Centre, Spacing = 8, Children = stars },
@@ -133,7 +140,8 @@ public sealed class StarsSheet : LobbySheet
         set
         {
             field = value;
-            foreach (var (at, star) in stars.Index()) star.Style = Buttons.Bare with { IconSize = 84, Icon = at < value ? Palette.SaffronLight : Palette.Border };
+            foreach (var (at, star) in stars.Index())
+                star.Style = Buttons.Bare with { IconSize = 84, Icon = at < value ? Palette.SaffronLight : Palette.Border };
         }
     }
 }
@@ -145,7 +153,8 @@ public sealed class LinksPage : LobbyPage
 
     public LinksPage() : base("Links", "پیوندها")
     {
-        Add(new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 20, Along = Along.End, Children = [Tournament, things] }] });
+        Add(new ScrollView { Anchor = Anchor.Fill,
+            Children = [new Column { Padding = new(36, 28), Spacing = 20, Along = Along.End, Children = [Tournament, things] }] });
         Add(Nothing);
     }
 

@@ -47,7 +47,8 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
         [
             .. Groups.Select(group => group with
             {
-                PlayerInfos = [.. group.PlayerInfos.Select(player => Array.Find(changed, one => one.UniqId == player.UniqId) is { UniqId: not null } news ? news : player)],
+                PlayerInfos = [.. group.PlayerInfos.Select(player =>
+                    Array.Find(changed, one => one.UniqId == player.UniqId) is { UniqId: not null } news ? news : player)],
             }),
         ],
     };

@@ -37,7 +37,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if (table is null) return;
         customLobbyView.messageList.Append(new(
-            IsSystem: false, told.Uniq == Me, told.Uniq, told.DisplayName, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture), told.Message, Colour.White));
+            IsSystem: false, told.Uniq == Me, told.Uniq, told.DisplayName, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture),
+            told.Message, Colour.White));
         HangUp(told.Uniq, told.Message).Detach(this);
     }
 

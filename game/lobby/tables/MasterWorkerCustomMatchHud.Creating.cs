@@ -25,7 +25,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
-        var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyPassword.Text);
+        var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn,
+            sheet.inputFieldCreateLobbyPassword.Text);
         if (!await Writing.IsDecent(name) || !await MayCreate() || !await InputsAreLegal(name, hasPassword, password)) return;
         var group = sheet.toggleCreateLobbyHaveGroupLimit.IsOn ? await FindGroup() : "";
         if (group is null)
@@ -34,7 +35,8 @@ public sealed partial class MasterWorkerCustomMatchHud
             return;
         }
         if (sheet.Choice.Deck is not { } deck) throw new InvalidOperationException("There are no decks to play with.");
-        await Lay(name, new() { Deck = deck.Write(), HavePassword = hasPassword, Password = password, HaveGroupLimit = group.Length > 0, TargetGroupLimit = group });
+        await Lay(name,
+            new() { Deck = deck.Write(), HavePassword = hasPassword, Password = password, HaveGroupLimit = group.Length > 0, TargetGroupLimit = group });
     });
 
     static async Task<bool> MayCreate() =>

@@ -6,7 +6,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     void InviteFriends()
     {
         EventTracerExtensions.AddEvent("Tap Invite Friend btn to Lobby");
-        MasterJobManager.DoJob(new MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus.Friend, Single: false, friends => Invite(friends).Detach(this))).Detach(this);
+        MasterJobManager.DoJob(new MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus.Friend, Single: false, friends => Invite(friends).Detach(this)))
+            .Detach(this);
     }
 
     async Task Invite(string[] friends)

@@ -140,7 +140,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         {
             var deck = DeckInformation.Read(lobby.Deck);
             return new(lobby, deck, await SetupOf(lobby.SetupId), (await MasterJobManager.DoJob(new MasterJobGetMedalHud(lobby.MedalId, lobby.MedalLevel))).Medal,
-                () => JoinLobby(lobby), () => MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this), place => OnLobbyClickedCallback(lobby.OwnerId, place));
+                () => JoinLobby(lobby), () => MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this), place =>
+                    OnLobbyClickedCallback(lobby.OwnerId, place));
         }
         catch (JsonException e)
         {

@@ -113,7 +113,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     async Task ShowIgnored()
     {
         var list = (await MasterJobManager.DoJob(new MasterJobGetLobbyIgnoredList())).IgnoredList ?? [];
-        customLobbyView.Ignored.Tell(list, (id, name) => Tell(table => new MasterJobAddOrRemoveToLobbyIgnoredList(Add: false, Me, id, name, table.Id, table.Key)));
+        customLobbyView.Ignored.Tell(list,
+            (id, name) => Tell(table => new MasterJobAddOrRemoveToLobbyIgnoredList(Add: false, Me, id, name, table.Id, table.Key)));
     }
 
     // The start.

@@ -40,7 +40,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         foreach (var name in changed.Leaved.Values) Announce($"{(changed.Kick ? "از لابی اخراج شد" : "از لابی خارج شد")}=>{name}<=", colorLeavedLobby);
     }
 
-    public void PlayersStatusesChanged(LobbyPlayersStatusesChangedEvent changed) => Learn(table => table with { Statuses = changed.Statuses, Key = changed.PermissionKey });
+    public void PlayersStatusesChanged(LobbyPlayersStatusesChangedEvent changed) =>
+        Learn(table => table with { Statuses = changed.Statuses, Key = changed.PermissionKey });
     public void LobbyPlayerCustomDataChanged(LobbyPlayerCustomDataChangedEvent changed) => Learn(table => table.With(changed.Players));
     public void LobbyCustomDataUpdated(LobbyCustomDataUpdatedEvent changed) => Learn(table => table with { Data = new(changed.Data) });
     public void PlayerReadyStatusChanged(PlayerReadyStatsChangedEvent changed) => Learn(table => table with { Ready = changed.ReadyState });

@@ -53,7 +53,8 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
             var isNew = choice.Deck is null;
             choice.Offer(told.DeckInformation);
             // A deck that was just made is chosen.
-            if (told.DeckInformation.ElementAtOrDefault(told.Index) is { Validated: false, DeckInformation: { } own }) choice.Choose(SetupInfoDisplayHud.Of(own).id, own.Name);
+            if (told.DeckInformation.ElementAtOrDefault(told.Index) is { Validated: false, DeckInformation: { } own })
+                choice.Choose(SetupInfoDisplayHud.Of(own).id, own.Name);
             else if (isNew && Kept.Has(LastSetup)) choice.Choose(Kept.Get(LastSetup), Kept.Get(LastDeck));
         }
     }

@@ -24,7 +24,8 @@ public sealed class SetupChoice : Column
         Spacing = 16;
         Children =
         [
-            new Row { Spacing = 16, Children = [buttonPrevSetup, new Column { Grow = 1, Children = [textSetupDisplayName, textSetupDescription] }, buttonNextSetup] },
+            new Row { Spacing = 16,
+                Children = [buttonPrevSetup, new Column { Grow = 1, Children = [textSetupDisplayName, textSetupDescription] }, buttonNextSetup] },
             new Row { Spacing = 16, Children = [dropDownDecks, buttonDeckEditor] }, roles,
         ];
         buttonPrevSetup.Pressed = () => Turn(-1);

@@ -32,7 +32,8 @@ public sealed class TabChat(View page, TabChatInfo info, Func<TextInput, Task> s
     {
         info.ImageMessageReceived.Active = !IsActive;
         var now = GameProcess.Current.Date.ToString("H:mm", CultureInfo.InvariantCulture);
-        info.MessageList.Append(new(isSystem, uniq == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId), uniq, displayName, now, message, Colour.White));
+        info.MessageList.Append(new(isSystem, uniq == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId), uniq, displayName, now,
+            message, Colour.White));
     }
 
     public void ClearChats()

@@ -32,7 +32,8 @@ public sealed class NewTableSheet : LobbySheet
 public sealed class PasswordSheet : LobbySheet
 {
     readonly Image imageJoinLobbySetupIcon = new() { Size = new(72), Tint = Palette.SaffronLight };
-    readonly Label textJoinLobbyLobbyName = new() { Style = Styles.Heading, AsWritten = true, MaxLines = 1 }, textSetupJoinLobbyDisplayName = new() { Style = Styles.Small };
+    readonly Label textJoinLobbyLobbyName = new() { Style = Styles.Heading, AsWritten = true, MaxLines = 1 },
+        textSetupJoinLobbyDisplayName = new() { Style = Styles.Small };
 
     public readonly TextInput inputFieldJoinLobbyPassword = new() { Name = "Password", Placeholder = "رمز میز", MaxLength = 20 };
     public readonly Button buttonJoinLobby = new("بنشینم") { Name = "Join with password", Style = Buttons.Primary, Grow = 2 };
@@ -53,7 +54,8 @@ public sealed class PasswordSheet : LobbySheet
 
     public void Tell(string name, SetupInfoDisplayHud setup)
     {
-        (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name, setup.displayName.GetText(), setup.icon.Path);
+        (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name,
+            setup.displayName.GetText(), setup.icon.Path);
         inputFieldJoinLobbyPassword.Text = "";
         Show();
         inputFieldJoinLobbyPassword.Focus();
@@ -154,6 +156,7 @@ public sealed class SearchSheet : LobbySheet
 
     public void Mark(bool isAccess, string name)
     {
-        foreach (var button in (isAccess ? access : setups).Children.OfType<Button>()) button.Style = button.Name == name ? LobbyLooks.ChosenPage : LobbyLooks.Page;
+        foreach (var button in (isAccess ? access : setups).Children.OfType<Button>())
+            button.Style = button.Name == name ? LobbyLooks.ChosenPage : LobbyLooks.Page;
     }
 }

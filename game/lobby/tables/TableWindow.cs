@@ -13,7 +13,8 @@ public sealed class TableWindow : LobbyWindow
     };
     readonly Label textRoles = new() { Style = Styles.Small, MaxLines = 1 }, textCount = new() { Style = Styles.Body with { Weight = 700 } };
 
-    public TableWindow() : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/more" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
+    public TableWindow()
+        : this(new() { Name = "Table menu", Style = Buttons.Round, Icon = "icons/more" }, new() { Name = "Chat", Style = Buttons.Round, Icon = "icons/chat" })
     {
     }
 
@@ -25,7 +26,8 @@ public sealed class TableWindow : LobbyWindow
         viewChat.Add(new Column
         {
             Anchor = Anchor.Fill, Spacing = 14,
-            Children = [new Panel { Grow = 1, Children = [messageList, buttonScrollBottomChat] }, new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }],
+            Children = [new Panel { Grow = 1, Children = [messageList, buttonScrollBottomChat] },
+                new Row { Spacing = 16, Children = [inputFieldMessage, buttonSend] }],
         });
         deck.Add(new Column { Grow = 1, Children = [textDeck, textRoles] });
         deck.Add(textCount);
@@ -35,7 +37,8 @@ public sealed class TableWindow : LobbyWindow
             Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0), Spacing = 20,
             Children =
             [
-                new Column { Grow = 1, Spacing = 20, Children = [new Row { Spacing = 16, Children = [deck, buttonCharacters] }, new ScrollView("Players") { Grow = 1, Children = [seats] }] },
+                new Column { Grow = 1, Spacing = 20,
+                    Children = [new Row { Spacing = 16, Children = [deck, buttonCharacters] }, new ScrollView("Players") { Grow = 1, Children = [seats] }] },
                 viewChat,
             ],
         }.Shaped((all, _) =>
@@ -50,7 +53,8 @@ public sealed class TableWindow : LobbyWindow
     }
 
     public readonly Button rectTransformButtonOptionList, buttonChat;
-    public readonly Button deck = new() { Name = "Table deck", Style = LobbyLooks.Line with { Padding = new(24, 14) }, Icon = "icons/mask", Along = Along.Start, Grow = 1 };
+    public readonly Button deck = new() { Name = "Table deck", Style = LobbyLooks.Line with { Padding = new(24, 14) }, Icon = "icons/mask",
+        Along = Along.Start, Grow = 1 };
 
     /// <summary>Shows the players' figures, or hides them.</summary>
     public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };
@@ -93,5 +97,6 @@ public sealed class TableWindow : LobbyWindow
 
     /// <summary>Shows the deck. Players beyond its roles are citizens.</summary>
     public void ShowDeck(string name, int roles, int players, int seats) =>
-        (textDeck.Text, textRoles.Text, textCount.Text) = (name, players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش", $"{players} از {seats}");
+        (textDeck.Text, textRoles.Text, textCount.Text) = (name, players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش",
+            $"{players} از {seats}");
 }

@@ -4,7 +4,8 @@ namespace Tarnwick.Lobby;
 public sealed class TablesWindow : LobbyWindow
 {
     public TablesWindow() : this(
-        new() { Name = "Search tables", Style = Buttons.Round, Icon = "icons/search" }, new() { Name = "Refresh tables", Style = Buttons.Round, Icon = "icons/clockwise" })
+        new() { Name = "Search tables", Style = Buttons.Round, Icon = "icons/search" },
+        new() { Name = "Refresh tables", Style = Buttons.Round, Icon = "icons/clockwise" })
     {
     }
 
@@ -24,7 +25,8 @@ public sealed class TablesWindow : LobbyWindow
     public SearchSheet Search { get; } = new();
     public NewTableSheet NewTable { get; } = new();
     public PasswordSheet Password { get; } = new();
-    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(), static (line, table) => line.Show(table), "Laid")
+    public readonly RecyclingList<LobbyItemModel, UiContentMatchInfo> lobbyListScroller = new(static () => new(),
+        static (line, table) => line.Show(table), "Laid")
     {
         Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
     };

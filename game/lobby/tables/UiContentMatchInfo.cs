@@ -2,20 +2,23 @@ namespace Tarnwick.Lobby;
 
 /// <summary>A table in the list, with what it can be asked for.</summary>
 /// <param name="Ask">Told of the place that was touched.</param>
-public sealed record LobbyItemModel(LobbyInfo Table, DeckInformation Deck, SetupInfoDisplayHud Setup, Picture? Medal, Action Join, Action ShowDeck, Action<Widget> Ask);
+public sealed record LobbyItemModel(LobbyInfo Table, DeckInformation Deck, SetupInfoDisplayHud Setup, Picture? Medal, Action Join, Action ShowDeck,
+    Action<Widget> Ask);
 
 /// <summary>A table in the list: whose it is, what is played there, and whether there is room.</summary>
 public sealed class UiContentMatchInfo : Button
 {
     readonly Image imageSetupIcon = new() { Size = new(72), Tint = Palette.SaffronLight }, imageMedal = new() { Size = new(44) };
-    readonly Image imageLock = new("icons/lock") { Size = new(36), Tint = Palette.SaffronLight }, imageGroup = new("icons/group") { Size = new(36), Tint = Palette.TurquoiseLight };
+    readonly Image imageLock = new("icons/lock") { Size = new(36), Tint = Palette.SaffronLight },
+        imageGroup = new("icons/group") { Size = new(36), Tint = Palette.TurquoiseLight };
     readonly Label textLobbyName = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
     readonly Label textHostName = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 };
     readonly Label textHostGroup = new() { Style = Styles.Small with { Size = 28, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
     readonly UiContentSymbol imageHostGroup = new(40);
     readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre };
     readonly Label textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
-    readonly Button buttonShowDeck = new() { Name = "Show deck", Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } } };
+    readonly Button buttonShowDeck = new() { Name = "Show deck",
+        Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } } };
     readonly Button buttonJoin = new("بنشینم") { Name = "Join table", Style = Buttons.Second with { Padding = new(28, 14) } };
 
     public UiContentMatchInfo()
@@ -28,7 +31,8 @@ public sealed class UiContentMatchInfo : Button
             Children =
             [
                 new Row { Spacing = 12, Along = Along.Start, Children = [textLobbyName, imageLock, imageGroup] },
-                new Row { Spacing = 8, Along = Along.Start, Children = [imageMedal, textHostName, imageHostGroup, textHostGroup] }, new Row { Along = Along.Start, Children = [buttonShowDeck] },
+                new Row { Spacing = 8, Along = Along.Start, Children = [imageMedal, textHostName, imageHostGroup, textHostGroup] },
+                    new Row { Along = Along.Start, Children = [buttonShowDeck] },
             ],
         });
         Add(new Column { Children = [textPlayerCount, textWatchManCount] });
@@ -42,7 +46,8 @@ public sealed class UiContentMatchInfo : Button
         (Name, textLobbyName.Text, textHostName.Text, textHostName.Colour) = (table.LobbyName, table.LobbyName, table.OwnerName, NameColours.Of(table.Color));
         var group = ShownGroup.Of(ShownGroup.Read(table.Groups), table.SelectedGroupId);
         (textHostGroup.Text, imageHostGroup.Json, imageHostGroup.Active) = (group?.Name ?? "", group?.AvatarUrl ?? "", group is not null);
-        (imageSetupIcon.Picture, imageMedal.Made, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal, model.Medal is not null, model.Deck.Name);
+        (imageSetupIcon.Picture, imageMedal.Made, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal,
+            model.Medal is not null, model.Deck.Name);
         (textPlayerCount.Text, textPlayerCount.Colour) =
             ($"{table.CurrentPlayer} از {table.MaxPlayer}", table.CurrentPlayer < table.MaxPlayer ? Palette.Cream : Palette.PomegranateLight);
         (textWatchManCount.Text, textWatchManCount.Active) = ($"{table.CurrentWatchMan} ناظر", table.CurrentWatchMan > 0);

@@ -15,7 +15,8 @@ public sealed class UiContentPlayerLobby : Button
         Fill = Palette.Surface.Fade(.55f), Border = new(Palette.Border.Fade(.5f), 2), Radius = 36, Padding = new(6, 6, 6, 12),
     };
 
-    static readonly ButtonStyle own = place with { Border = new(Palette.Saffron.Fade(.8f), 3) }, talking = place with { Border = new(Palette.TurquoiseLight, 6) };
+    static readonly ButtonStyle own = place with { Border = new(Palette.Saffron.Fade(.8f), 3) },
+        talking = place with { Border = new(Palette.TurquoiseLight, 6) };
 
     /// <summary>Icons by status; guests have none.</summary>
     static readonly string[] imagesStatus = ["icons/crown", "icons/star"];
@@ -51,7 +52,8 @@ public sealed class UiContentPlayerLobby : Button
         (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
         bubble = new("Said")
         {
-            Anchor = Anchor.AcrossTop, Inset = new(4, 2), Style = Panels.Speech with { Padding = new(18, 8), Radius = 24, Fill = Palette.Cream }, Children = [textChat],
+            Anchor = Anchor.AcrossTop, Inset = new(4, 2), Style = Panels.Speech with { Padding = new(18, 8), Radius = 24, Fill = Palette.Cream },
+            Children = [textChat],
         };
         Add(new Panel
         {
@@ -59,7 +61,8 @@ public sealed class UiContentPlayerLobby : Button
             Children =
             [
                 character, imageHideCharacter, imageEmpty, imageReadyState,
-                new Column { Anchor = Anchor.TopRight, Inset = new(6), Spacing = 6, Children = [imageStatus, imageWatchMan, panelVoiceNotConnected, imageMute] },
+                new Column { Anchor = Anchor.TopRight, Inset = new(6), Spacing = 6,
+                    Children = [imageStatus, imageWatchMan, panelVoiceNotConnected, imageMute] },
                 new Panel { Anchor = Anchor.TopLeft, Inset = new(4), Children = [imageMedal] }, userGroup,
                 bubble,
             ],
@@ -79,7 +82,8 @@ public sealed class UiContentPlayerLobby : Button
     /// <summary>Empties the place.</summary>
     public void Inactive()
     {
-        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute, userGroup }) part.Active = false;
+        foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute,
+            userGroup }) part.Active = false;
         bubble.HideNow();
         (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);

@@ -15,7 +15,8 @@ public sealed class TalkBar : Row
         // Only the reconnect button may wrap: the microphone must not move while it is held.
         Children =
         [
-            new Row { Grow = 1, Spacing = 24, Across = Across.Centre, Children = [new Panel { Size = new(170), Children = [meter, Microphone] }, hint, Lock] }, Reconnect,
+            new Row { Grow = 1, Spacing = 24, Across = Across.Centre,
+                Children = [new Panel { Size = new(170), Children = [meter, Microphone] }, hint, Lock] }, Reconnect,
         ];
     }
 

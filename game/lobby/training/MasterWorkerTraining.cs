@@ -5,7 +5,8 @@ public readonly record struct MasterJobShowTrainingView : IMasterJobArgs;
 /// <summary>Teaches the game: its roles, its tables and its rules.</summary>
 public sealed class MasterWorkerTraining(TrainingWindow trainingView) : MasterWorkerAsync
 {
-    readonly TabController tabs = new(-1, init: true, new TabCharacters(trainingView.Roles, trainingView.Role), new Tab(trainingView.Tables), new Tab(trainingView.Rules));
+    readonly TabController tabs = new(-1, init: true, new TabCharacters(trainingView.Roles, trainingView.Role), new Tab(trainingView.Tables),
+        new Tab(trainingView.Rules));
 
     public override Task ActiveMasterWorker()
     {

@@ -29,7 +29,8 @@ public sealed class RoleSheet : LobbySheet
         role.Setup(Args(found, known));
         var name = $"{character}";
         buttonWatch.Active = (await MasterJobManager.DoJob(new MasterJobGetPopupMessage(Shown, name))).Message is not null;
-        buttonWatch.Pressed = () => MasterJobManager.DoJob(new MasterJobAddPopupMaster(Shown, name, PopupGroupName.VideoPlayer, BackgroundButton: true, [])).Detach(name);
+        buttonWatch.Pressed = () =>
+            MasterJobManager.DoJob(new MasterJobAddPopupMaster(Shown, name, PopupGroupName.VideoPlayer, BackgroundButton: true, [])).Detach(name);
         Show();
     }
 

@@ -36,14 +36,16 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         (waiting, leaving) = ("", null);
         foreach (var emoji in await Stored())
             // The backend refuses a bag that holds what isn't his any more.
-            if (emoji.bagIndex is >= 0 and < EmojiData.BagSlots && Array.Exists(owned, item => item.ItemId == emoji.outfitId)) bag[emoji.bagIndex] = emoji.outfitId;
+            if (emoji.bagIndex is >= 0 and < EmojiData.BagSlots && Array.Exists(owned, item => item.ItemId == emoji.outfitId))
+                bag[emoji.bagIndex] = emoji.outfitId;
         loaded = GetJson();
         Show();
     }
 
     /// <summary>The rarest stand last, in the colour of their class.</summary>
     static (int Index, Colour Colour) Class(ItemObject emoji) =>
-        Array.FindIndex(OutfitPage.Classes, one => one.Class == emoji.ItemClass) is >= 0 and var known ? (known, OutfitPage.Classes[known].Colour) : (0, Palette.Border);
+        Array.FindIndex(OutfitPage.Classes, one => one.Class == emoji.ItemClass) is >= 0 and var known
+            ? (known, OutfitPage.Classes[known].Colour) : (0, Palette.Border);
 
     async Task<IEnumerable<EmojiData>> Stored()
     {

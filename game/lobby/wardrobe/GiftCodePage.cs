@@ -15,7 +15,8 @@ public sealed class UiContentGiftCodeSlot : Button
     {
         (Name, Along, Spacing, Style, Icon) = (item.UniqId, Along.Start, 24, LobbyLooks.Line, item.Icon?.Path);
         Code = VellSimpleJson.TryDeserializeObject(item.Custom, out var told) && told is JsonObject custom ? $"{custom.GetValueOrDefault("gift_code")}" : "";
-        Add(new Column { Grow = 1, Children = [new Label(item.DisplayName) { Style = Styles.Body with { Weight = 700 } }, new Label(item.Description) { Style = Styles.Small }] });
+        Add(new Column { Grow = 1,
+            Children = [new Label(item.DisplayName) { Style = Styles.Body with { Weight = 700 } }, new Label(item.Description) { Style = Styles.Small }] });
         Add(new Label(Code) { Style = Styles.Heading, AsWritten = true });
     }
 

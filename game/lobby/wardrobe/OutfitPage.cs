@@ -33,7 +33,8 @@ public sealed class OutfitPage : LobbyPage
         Add(new Column
         {
             Anchor = Anchor.Fill, Padding = new(36, 24, 36, 0), Spacing = 20,
-            Children = [mirror, new Column { Grow = 1, Spacing = 20, Children = [filters, parts, new ScrollView { Grow = 1, Children = [new Column { Children = [Tiles, Shelf] }] }] }],
+            Children = [mirror, new Column { Grow = 1, Spacing = 20,
+                Children = [filters, parts, new ScrollView { Grow = 1, Children = [new Column { Children = [Tiles, Shelf] }] }] }],
         }.Shaped((all, _) =>
         {
             var isBeside = LobbyLooks.HasRoomForTwo(all);

@@ -58,7 +58,8 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         else ShowOutfits(shown);
     }
 
-    static OutfitCustom? Outfit(string id) => MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.OutfitCustom, out var asset) ? asset as OutfitCustom : null;
+    static OutfitCustom? Outfit(string id) => MasterWorkerAssetBundle.FindAssetById(id, EnumItemType.OutfitCustom, out var asset)
+        ? asset as OutfitCustom : null;
 
     void ShowOutfits(string itemClass)
     {

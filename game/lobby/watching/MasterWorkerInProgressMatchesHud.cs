@@ -55,7 +55,8 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
         await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
             EnumConnectMatchType.Custom, match.Ip, match.Port, me, Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
-            (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, [new("Type", "Agent"), new("Level", 0), new("MatchId", match.MatchId)]));
+            (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0,
+                [new("Type", "Agent"), new("Level", 0), new("MatchId", match.MatchId)]));
     }
 
     public void JoinInProgressMatchFailed(string matchId)

@@ -62,7 +62,8 @@ public static class PopupWindows
 
     /// <summary>News, mainly as a picture.</summary>
     static PopupGroup News() =>
-        Pictured(PopupGroupName.News, new() { Size = new(776, 0), MaxSize = new(776, 900) }, [Title(), Body()], static (picture, texts) => [texts[0], picture, texts[1]]);
+        Pictured(PopupGroupName.News, new() { Size = new(776, 0), MaxSize = new(776, 900) }, [Title(), Body()],
+            static (picture, texts) => [texts[0], picture, texts[1]]);
 
     /// <summary>A video with an explanation.</summary>
     static PopupGroup Video()
@@ -74,7 +75,8 @@ public static class PopupWindows
     }
 
     static PopupGroup Tutorial() =>
-        Pictured(PopupGroupName.TutorialMessage, new() { Size = new(0, 320) }, [Title(), Body()], static (picture, texts) => [picture, texts[0], Divider(), texts[1]]);
+        Pictured(PopupGroupName.TutorialMessage, new() { Size = new(0, 320) }, [Title(), Body()],
+            static (picture, texts) => [picture, texts[0], Divider(), texts[1]]);
 
     static PopupGroup Offer()
     {

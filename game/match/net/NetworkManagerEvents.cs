@@ -1,7 +1,8 @@
 namespace Tarnwick.Match.Net;
 
 /// <summary>A phone has been accepted.</summary>
-public sealed record NetworkConnectionConnected(int ConnectedPeer, string DeviceId, string UniqId, string DisplayName, CustomDynamicData[] CustomData) : IMasterWorkerArgs;
+public sealed record NetworkConnectionConnected(int ConnectedPeer, string DeviceId, string UniqId, string DisplayName, CustomDynamicData[] CustomData)
+    : IMasterWorkerArgs;
 
 /// <summary>A connection has ended; -1 on a phone that has lost the server.</summary>
 public sealed record NetworkConnectionDisconnected(int DisconnectedPeer) : IMasterWorkerArgs;

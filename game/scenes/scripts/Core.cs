@@ -5,7 +5,8 @@ static class Core
 {
     const string Secrets = "Secrets";
 
-    static readonly string[] lists = ["All-Uses", "Uses", "Counting", "Exposed", "Everybody", "Speakers", "Accused", "Condemned", "Fallen", "Duellists", "Addons"];
+    static readonly string[] lists = ["All-Uses", "Uses", "Counting", "Exposed", "Everybody", "Speakers", "Accused", "Condemned", "Fallen",
+        "Duellists", "Addons"];
     static readonly Getter<SceneObject?> thing = new GetGameObjectGetCoreVariables(), secrets = thing.Child(Secrets);
 
     public static readonly Setter<double>
@@ -45,7 +46,8 @@ static class Core
 
     /// <summary>Players of the Mafia whom the detective has found.</summary>
     public static readonly Getter<ListVariables?> Exposed = List("Exposed");
-    public static readonly Getter<ListVariables?> Everybody = List("Everybody"), Speakers = List("Speakers"), Accused = List("Accused"), Condemned = List("Condemned");
+    public static readonly Getter<ListVariables?> Everybody = List("Everybody"), Speakers = List("Speakers"), Accused = List("Accused"),
+        Condemned = List("Condemned");
 
     /// <summary>Players who have died since nightfall.</summary>
     public static readonly Getter<ListVariables?> Fallen = List("Fallen");

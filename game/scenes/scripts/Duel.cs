@@ -72,7 +72,8 @@ static class Duel
             Then =
             [
                 Says("Duel-Refused", Script.Text($"{NameOf(called)} دوئل با {NameOf(caller)} را نپذیرفت.")),
-                new InstructionSendPlayerVoteRequest { m_Entity = Script.Self, m_AcceptorId = called, m_Audiences = new GetStringListByPropertyGetStringElements(caller, called) },
+                new InstructionSendPlayerVoteRequest { m_Entity = Script.Self, m_AcceptorId = called,
+                    m_Audiences = new GetStringListByPropertyGetStringElements(caller, called) },
             ],
         },
     ];

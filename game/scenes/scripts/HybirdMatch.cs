@@ -86,7 +86,8 @@ static class HybirdMatch
             },
             new ScriptedState
             {
-                Name = "LastVote", Instructions = lastVote, changeStatus = true, statusTag = GameStatusTag.SecondVoting, statusMessage = "رأی‌گیری برای خروج از بازی",
+                Name = "LastVote", Instructions = lastVote, changeStatus = true, statusTag = GameStatusTag.SecondVoting,
+                statusMessage = "رأی‌گیری برای خروج از بازی",
                 NextStates = [new("Verdict")],
             },
             new ScriptedState { Name = "Verdict", Instructions = verdict, NextStates = [If("LastWord", isSomebodyLeaving), Unless("Dusk", isSomebodyLeaving)] },
@@ -108,7 +109,8 @@ static class HybirdMatch
 
     // Shared by the states below.
 
-    static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0), isSomebodyLeaving = !Core.Out.Is("");
+    static readonly Condition isFirstDay = !Core.NightCount.IsMoreThan(0), isAnybodyAccused = Core.Accused.Count().IsMoreThan(0),
+        isSomebodyLeaving = !Core.Out.Is("");
     static readonly Getter<List<string>> toTheMafia = new GetStringListConvertLocalList(new GetGameObjectGetBelongs("Team", Mafia).List());
     static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target), gonersName = NameOf(Core.Out);
     static readonly Getter<SceneObject?> next = Player(Core.Next), goner = Player(Core.Out);
@@ -203,7 +205,8 @@ static class HybirdMatch
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
         {
             // In the second vote all living players count, in the first all except the candidate.
-            m_Entity = next, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(), m_DefenceTag = nameof(VotingTag.Second),
+            m_Entity = next, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(),
+            m_DefenceTag = nameof(VotingTag.Second),
             m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
         }, enough)),
     ];
@@ -260,7 +263,8 @@ static class HybirdMatch
         .. WithEach(living: false, new Choose(
             // The joker has won by it, so he loses no points.
             new() { If = [HasRole(Script.Target, CharacterNames.Hybird_Independent_Joker), targetId.Is(Core.Out)] },
-            new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }], Then = [Voted("Own", -2)] },
+            new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }],
+                Then = [Voted("Own", -2)] },
             new() { Then = [Voted("Opponent", 2)] })),
         new WaitSeconds(new Paced(6)),
     ];
@@ -349,7 +353,8 @@ static class HybirdMatch
         },
         new InstructionAddScoreToAudienceOfBelongs
         {
-            m_Belogs = new GetGameObjectGetBelongs("Group", Core.Winner), m_AbilityId = "Ability-Win", m_ScoreId = "Winner", m_ScoreValue = 10, m_LimitScore = 10,
+            m_Belogs = new GetGameObjectGetBelongs("Group", Core.Winner), m_AbilityId = "Ability-Win", m_ScoreId = "Winner", m_ScoreValue = 10,
+            m_LimitScore = 10,
         },
         new InstructionSyncAllPlayerHyBirdDataToPlayers(),
         .. WithEach(living: false, new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = true, m_Microphone = true }),

@@ -97,7 +97,8 @@ static class MatchWords
         protected override string Read(ScriptArgs args)
         {
             string[] names = [.. (ids.Get(args) ?? []).OfType<string>().Select(id => NameOf(id).Get(args))];
-            return names is [.. var others, _, _] ? $"{string.Concat(others.Select(static name => $"{name}، "))}{names[^2]} و {names[^1]}" : string.Concat(names);
+            return names is [.. var others, _, _] ? $"{string.Concat(others.Select(static name => $"{name}، "))}{names[^2]} و {names[^1]}"
+                : string.Concat(names);
         }
     }
 }

@@ -81,7 +81,8 @@ sealed class NightPower
             Components =
             [
                 new LocalListVariables(),
-                new NetworkLocalListVariables { m_Id = names.Variable<string>("Instance-Id"), m_Audience = new GetSingleString(names.Variable<string>("Controller-Id")) },
+                new NetworkLocalListVariables { m_Id = names.Variable<string>("Instance-Id"),
+                    m_Audience = new GetSingleString(names.Variable<string>("Controller-Id")) },
             ],
         };
         names["Ignore-List-Local"] = ignored;
@@ -94,13 +95,15 @@ sealed class NightPower
         var owner = new GetStringGetControllerIdFromEntity(Script.Self);
         ConditionList canUse =
         [
-            new ConditionIsStateEqualTo("Night"), new ConditionIsAliveExistEntity { m_Entity = MatchWords.Player(owner) }, .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
+            new ConditionIsStateEqualTo("Night"), new ConditionIsAliveExistEntity { m_Entity = MatchWords.Player(owner) },
+                .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
         ];
         return new()
         {
             type = "Night", displayName = DisplayName, icon = Icon, point = Point, primaryStat = Costs ?? nightUse, targetSelection = Targets,
             OnEnquipInstructions =
-                [.. spent.Concat(Gives).Select(stat => new InstructorAddStatEntity { m_Entity = Script.Self, Stat = stat, m_Audience = new GetSingleString(owner) })],
+                [.. spent.Concat(Gives).Select(stat =>
+                    new InstructorAddStatEntity { m_Entity = Script.Self, Stat = stat, m_Audience = new GetSingleString(owner) })],
             enablingCondition = canUse, conditionUse = canUse,
             trigger = new("Use", Use),
             triggerBranch =

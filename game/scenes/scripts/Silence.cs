@@ -14,7 +14,8 @@ static class Silence
             new LocalNameVariables(),
             new Buff
             {
-                Type = "Day", VisualType = "Silenced", Point = "Primary", m_Icon = "icons/microphone-off", m_MicOnCondition = [isHeard], m_OnTurnedSpeak = [isHeard],
+                Type = "Day", VisualType = "Silenced", Point = "Primary", m_Icon = "icons/microphone-off", m_MicOnCondition = [isHeard],
+                m_OnTurnedSpeak = [isHeard],
             },
         ],
     });

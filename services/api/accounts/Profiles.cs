@@ -62,7 +62,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
                 total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
                 gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,
                 phone_number = me.Phone ?? "", email = me.Google ?? "", warning_light = conduct.Lights(me), bp = me.BP, group_max_count = Groups.Most,
-                min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = DisplayNames.IsMadeUp(me.Name), store_score = StoreScore(me),
+                min_group_level_to_create_lobby = desk.Content.Groups.TablesFrom, free_name_change = DisplayNames.IsMadeUp(me.Name),
+                store_score = StoreScore(me),
                 last_match_count_to_check_for_store_score = 20, store_score_show_period = 30, last_login_at = me.LastLoginAt,
             },
             statistics = tallies.Of(me),
@@ -81,7 +82,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             {
                 display_profile = new
                 {
-                    unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, rank = RankOf(other), total_random_play = other.RandomPlay,
+                    unique_id = other.UniqueId, display_name = other.Name, total_score = other.Score, rank = RankOf(other),
+                    total_random_play = other.RandomPlay,
                     total_party_play = other.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, bp = other.BP, created_at = other.CreatedAt,
                     // Others see the day of his last sign-in, but not the time.
                     last_login_at = other.LastLoginAt.Date, gender = other.Gender,
@@ -175,7 +177,8 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
         var store = string.Concat(form["release_store"].Where(char.IsAsciiLetterOrDigit).Take(30)).ToLowerInvariant();
         if (store.Length == 0) throw new Refusal(VellErrorCode.InvalidRequest);
         // Limits the number of stores, because a phone could invent names without end.
-        if (Store.First<int>($"SELECT count(*) FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%' AND kind <> {"stars/" + store}") >= MostStores) return null;
+        if (Store.First<int>($"SELECT count(*) FROM seen WHERE account = {me.Id} AND kind LIKE 'stars/%' AND kind <> {"stars/" + store}") >= MostStores)
+            return null;
         Store.Run($"DELETE FROM seen WHERE account = {me.Id} AND kind = {"stars/" + store}");
         Store.Run($"INSERT INTO seen (account, kind, id) VALUES ({me.Id}, {"stars/" + store}, {Math.Clamp(form.Int("score"), 0, 5)})");
         return null;

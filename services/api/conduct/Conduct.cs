@@ -133,7 +133,8 @@ sealed class Conduct(Desk desk)
                 limits = served.Select(one => new
                 {
                     report_job_id = one.Limit.Id, report_id = one.Limit.Report ?? -1, reason_id = one.Limit.Reason,
-                    reason_name = desk.Content.TitleOf(one.Limit.Reason), job_id = Permanent, job_name = one.Limit.Name, impact_type = "Temporary", status = "IsActive",
+                    reason_name = desk.Content.TitleOf(one.Limit.Reason), job_id = Permanent, job_name = one.Limit.Name, impact_type = "Temporary",
+                    status = "IsActive",
                     remaining_minutes = (int)Math.Ceiling(one.Left.TotalMinutes), now = desk.Now, expire_at = one.Limit.Until,
                 }),
                 entity_commitment_data = new

@@ -12,7 +12,8 @@ sealed class Features(Desk desk)
     };
 
     bool IsOpen(Account me, Feature feature) =>
-        Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least) || (feature.Perk.Length > 0 && desk.Book.Owns(me.Id, feature.Perk));
+        Array.TrueForAll(feature.Conditions, condition => Value(me, condition.Fact) >= condition.Least)
+            || (feature.Perk.Length > 0 && desk.Book.Owns(me.Id, feature.Perk));
 
     /// <summary>Whether the player meets a feature's conditions. One without conditions is open; an unknown name is not.</summary>
     public bool IsOpen(Account me, string name) =>
@@ -29,7 +30,8 @@ sealed class Features(Desk desk)
             eng_feature = feature.Name, fa_feature = feature.Title, access = IsOpen(me, feature) ? 1 : 0,
             conditions = feature.Conditions.Select(condition => new
             {
-                eng_name = condition.Fact, fa_name = condition.Title, user_value = Value(me, condition.Fact), target_value = condition.Least, @operator = "GTEQ",
+                eng_name = condition.Fact, fa_name = condition.Title, user_value = Value(me, condition.Fact), target_value = condition.Least,
+                @operator = "GTEQ",
             }),
         }),
     };

@@ -175,7 +175,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT clip FROM report WHERE id = {id} AND (accused = {me.Id} AND (state = {Accept} OR protest <> 'None')
             OR state = 'PendingReview' AND id IN (SELECT report FROM verdict WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old))
             """);
-        return clip is null ? new([0]) : File.Exists(clip) ? new(File.ReadAllBytes(clip), clip.EndsWith(".wav", StringComparison.Ordinal) ? "audio/wav" : "audio/ogg") : new([0, 0]);
+        return clip is null ? new([0])
+            : File.Exists(clip) ? new(File.ReadAllBytes(clip), clip.EndsWith(".wav", StringComparison.Ordinal) ? "audio/wav" : "audio/ogg") : new([0, 0]);
     }
 
     sealed record Upheld(long Id, int Reason, string Clip, string Role, string State, string Protest, DateTime OpenedAt, DateTime? ClosedAt);
@@ -198,7 +199,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
                 public_data = new
                 {
                     in_progress_report = filed.Count(static report => report.State == "PendingReview"),
-                    accepts_report = filed.Count(static report => report.State == Accept), rejects_report = filed.Count(static report => report.State == Reject),
+                    accepts_report = filed.Count(static report => report.State == Accept),
+                    rejects_report = filed.Count(static report => report.State == Reject),
                     in_progress_case = judged.Count(static verdict => verdict.Right is null), accepts_case = judged.Count(static verdict => verdict.Right == 1),
                     rejects_case = judged.Count(static verdict => verdict.Right == 0),
                     gold_reward_claimed = judged.Count(static verdict => verdict.Rewarded == 1) * Rules.Gold, gem_reward_claimed = 0, energy_reward_claimed = 0,
@@ -212,7 +214,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
                 }),
                 received_reports = received.Select((report, at) => new
                 {
-                    id = report.Id, reason_id = report.Reason, data_id = report.Clip.Length > 0 ? $"{report.Id}" : "", role = report.Role, status = report.State, protest_status = report.Protest,
+                    id = report.Id, reason_id = report.Reason, data_id = report.Clip.Length > 0 ? $"{report.Id}" : "", role = report.Role,
+                    status = report.State, protest_status = report.Protest,
                     red_alert_number = received.Count - at, open_at = report.OpenedAt, close_at = report.ClosedAt ?? desk.Now,
                 }),
             },

@@ -44,7 +44,8 @@ sealed class Gifts(Desk desk)
     public object? UseCode(Account me, Request form)
     {
         var typed = DisplayNames.Key(form["gift_code"]);
-        var code = Array.Find(desk.Content.Codes.Codes, code => DisplayNames.Key(code.Code) == typed) ?? Bought(me, typed) ?? throw new Refusal(VellErrorCode.InvalidGiftCode);
+        var code = Array.Find(desk.Content.Codes.Codes, code => DisplayNames.Key(code.Code) == typed) ?? Bought(me, typed)
+            ?? throw new Refusal(VellErrorCode.InvalidGiftCode);
         if (!desk.Book.Claim(me.Id, $"code/{code.Code}")) throw new Refusal(VellErrorCode.GiftCodeUsedBefore);
         desk.Book.Present(me.Id, "Code", code.Prize, $"code/{code.Code}");
         return null;

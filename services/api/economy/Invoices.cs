@@ -14,7 +14,8 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         """;
 
     /// <param name="End">End of the offer that the invoice is for.</param>
-    sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives, bool IsPackage, DateTime? End);
+    sealed record Invoice(long Id, string Item, EnumMarketTarget Market, int Price, string State, string? Token, DateTime At, string Gives,
+        bool IsPackage, DateTime? End);
 
     /// <summary>
     /// Time after an offer's end in which its payments are still booked: they were begun before, and the services or the bank may have been unreachable.
@@ -63,7 +64,8 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         // Payments in other stores are known here only once they are made.
         if (payment is null && (invoice.Market == EnumMarketTarget.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + PaymentDesk.Patience)
             throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
-        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.Patience) throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
+        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.Patience)
+            throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
         if (payment is not { IsPaid: true } || payment.Amount != invoice.Price || !payment.IsBy(me) || IsOver(invoice, payment))
             throw new Refusal(VellErrorCode.InvalidPurchaseToken);
         // A player who has paid twice gets the goods twice, but an offer only once.
@@ -127,7 +129,8 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     /// <summary>Goods sold for real money. Other stores use the same names.</summary>
     public object Packages() => new
     {
-        packages = desk.Content.Store.Goods.Where(static good => good.Money > 0).Select(static good => good.Item).Concat(desk.Content.Offers.Select(static offer => offer.Id))
+        packages = desk.Content.Store.Goods.Where(static good => good.Money > 0).Select(static good => good.Item)
+            .Concat(desk.Content.Offers.Select(static offer => offer.Id))
             .Select(static id => new { internal_id = id, store_package_id = id }),
     };
 

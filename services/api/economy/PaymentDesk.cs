@@ -35,7 +35,8 @@ sealed partial class PaymentDesk(Desk desk)
     /// <summary>The gateway for real money; null without one.</summary>
     public Gateway? Gateway { get; set; }
 
-    public Payment? Find(string token) => Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
+    public Payment? Find(string token) =>
+        Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
     /// <summary>An invoice's payment: the one that was made, or else the last one begun.</summary>
     public Payment? FindFor(long invoice) => Store.First<Payment>($"""

@@ -58,7 +58,8 @@ sealed class Shop(Desk desk)
         var midnight = string.Create(CultureInfo.InvariantCulture, $"{left / 3600:00}:{left / 60 % 60:00}:{left % 60:00}");
         return Entries.Select(entry => new
         {
-            id = entry.Id, store_schedule_id = ScheduleOf(entry), item_id = entry.Item.ItemId, item_version = "1", catalog = entry.Item.Catalog, shop = entry.Shop,
+            id = entry.Id, store_schedule_id = ScheduleOf(entry), item_id = entry.Item.ItemId, item_version = "1", catalog = entry.Item.Catalog,
+            shop = entry.Shop,
             gem = entry.Currency == "GE" ? entry.Price : 0, gold = entry.Currency == "GO" ? entry.Price : 0,
             money = entry.Currency == "RM" ? entry.Price : 0, off = entry.Before, purchase_currency = entry.Currency,
             remaining_time = entry.Shop == Deals ? midnight : "24:00:00",

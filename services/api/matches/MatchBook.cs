@@ -63,8 +63,10 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             var told = Array.Find(outcome?.Players ?? [], player => player.UniqId == seat);
             var me = desk.Find(account);
             // Players without a role only watched. Friends' matches count as played, but aren't scored.
-            if (type != MatchType.Random && told is { CharacterName: not CharacterNames.Unknown }) Store.Run($"UPDATE account SET party_play = party_play + 1 WHERE id = {account}");
-            if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown }) Reward(me, told, type, id, outcome, leftSomebody: people > 1);
+            if (type != MatchType.Random && told is { CharacterName: not CharacterNames.Unknown })
+                Store.Run($"UPDATE account SET party_play = party_play + 1 WHERE id = {account}");
+            if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown })
+                Reward(me, told, type, id, outcome, leftSomebody: people > 1);
             else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
             if (told is null) continue;
             var medal = desk.Content.LevelOf(me.Score);
@@ -92,7 +94,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             """);
         Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
         // Leaving is no offence if only regulars remain.
-        if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular && leftSomebody) conduct.Punish(me.Id, LeavingReason, null);
+        if (told is { Left: true, LeftReasonId: LeftByHimself } && type == MatchType.Random && !me.IsRegular && leftSomebody)
+            conduct.Punish(me.Id, LeavingReason, null);
     }
 
     /// <summary>Refunds matches that will never report a result. Those from an earlier run of the services are refunded at once.</summary>

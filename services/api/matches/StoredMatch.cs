@@ -37,7 +37,8 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
         HyBirdScoreInfo[] lines =
             [.. player.Scores.Select(static line => new HyBirdScoreInfo { AbilityId = line.Type, ScoreId = line.Name, Score = line.Score })];
         // Phones recognise the winner by this score line. Scripted matches already have it.
-        if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner")) lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
+        if (hasWon && !Array.Exists(lines, static line => line.ScoreId == "Winner"))
+            lines = [.. lines, new() { AbilityId = Match.Systems.ScoresData.SCORE_TYPE_TEAM, ScoreId = "Winner" }];
         return new()
         {
             ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = player.CharacterName.ToString(), GroupId = player.Team.ToString(),

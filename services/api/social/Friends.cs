@@ -25,9 +25,11 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         Store.First<EnumFriendStatus?>($"SELECT state FROM relation WHERE account = {account} AND other = {other}") ?? EnumFriendStatus.None;
 
     public Account Find(Request form) =>
-        Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]} AND NOT is_regular") ?? throw new Refusal(VellErrorCode.PlayerNotFound);
+        Store.First<Account>($"SELECT * FROM account WHERE unique_id = {form["target_unique_id"]} AND NOT is_regular")
+            ?? throw new Refusal(VellErrorCode.PlayerNotFound);
 
-    public string OutfitOf(long account) => Store.First<string>($"SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson'") ?? "";
+    public string OutfitOf(long account) =>
+        Store.First<string>($"SELECT value FROM custom_data WHERE account = {account} AND key = 'CharacterCustomJson'") ?? "";
 
     /// <summary>Checks a status that others will see: it must be one that phones know, and the table's name is cleaned.</summary>
     public (string Word, string Details) Check(string word, string details) => word switch

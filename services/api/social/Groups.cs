@@ -64,7 +64,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at
             """);
         var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
-        return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "");
+        return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen)
+            ? chosen! : ids.FirstOrDefault().Id ?? "");
     }
 
     object Badge(Group group) => new
@@ -195,7 +196,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             Set(other, group, state);
             ForgetRequest(other, group);
             if (said > 0) Chats.Announce(me, group, said, other.Name);
-            if (code != 0) notices.Write(other.Id, code, me, group, known.Name, code != EnumNotificationCode.PromotedOrRefused ? "" : state == Admin ? "Promoted" : "Refused");
+            if (code != 0) notices.Write(other.Id, code, me, group, known.Name, code != EnumNotificationCode.PromotedOrRefused ? ""
+                : state == Admin ? "Promoted" : "Refused");
         }
     }
 

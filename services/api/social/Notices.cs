@@ -39,7 +39,8 @@ sealed class Notices(Desk desk, Presence presence)
 
     public object? Delete(Account me, Request form)
     {
-        foreach (var id in form["ids"].Split(',').Take(Most)) TakeBack(me.Id, Store.All<long>($"DELETE FROM notice WHERE account = {me.Id} AND id = {id} RETURNING id"));
+        foreach (var id in form["ids"].Split(',').Take(Most))
+            TakeBack(me.Id, Store.All<long>($"DELETE FROM notice WHERE account = {me.Id} AND id = {id} RETURNING id"));
         return null;
     }
 

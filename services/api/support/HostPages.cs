@@ -24,7 +24,8 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     static readonly (string, string)[] closed =
     [
         // Scripts in players' texts don't run, nothing is loaded from elsewhere, and no other site can show these pages in a frame.
-        ("Content-Security-Policy", "default-src 'none'; style-src 'unsafe-inline'; img-src 'self'; form-action 'self'; base-uri 'none'; frame-ancestors 'none'"),
+        ("Content-Security-Policy",
+            "default-src 'none'; style-src 'unsafe-inline'; img-src 'self'; form-action 'self'; base-uri 'none'; frame-ancestors 'none'"),
         ("Referrer-Policy", "no-referrer"), ("X-Content-Type-Options", "nosniff"), ("Cache-Control", "no-store"),
     ];
 
@@ -45,7 +46,8 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
             // Redirects to an address without the key, because browsers remember addresses.
             return GoTo("") with { Headers = [.. closed, ("Set-Cookie", $"{Pass}={PassNow}; Path=/api/{Root}; HttpOnly; SameSite=Strict")] };
         if (!Same(request.Pass, PassNow)) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
-        if (request.IsPost) return Same(request["seal"], Seal) ? Do(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
+        if (request.IsPost)
+            return Same(request["seal"], Seal) ? Do(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
         return place switch
         {
             "" => Letters(),
@@ -150,7 +152,8 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         };
         return new(body, type)
         {
-            Headers = [.. closed, ("Content-Disposition", $"{(type.StartsWith("image/", StringComparison.Ordinal) ? "inline" : "attachment")}; filename=letter-{letter}.{ending}")],
+            Headers = [.. closed, ("Content-Disposition",
+                $"{(type.StartsWith("image/", StringComparison.Ordinal) ? "inline" : "attachment")}; filename=letter-{letter}.{ending}")],
         };
     }
 

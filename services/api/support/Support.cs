@@ -17,7 +17,8 @@ sealed class Support(Desk desk)
         {
             conv_detail = new
             {
-                titles = desk.Content.Subjects.Select(static subject => new { id = subject.Id, type = "Text", title = subject.Title, response = (string?)null }),
+                titles = desk.Content.Subjects.Select(static subject =>
+                    new { id = subject.Id, type = "Text", title = subject.Title, response = (string?)null }),
             },
         }
         : throw new Refusal(VellErrorCode.AccessDenied);

@@ -27,7 +27,8 @@ public sealed class AddonsView : View
                 Style = Panels.Card, Size = new(900, 0), Padding = new(56, 52), Spacing = 30, Across = Across.Stretch,
                 Children =
                 [
-                    new Row { Along = Along.Centre, Children = [new Panel { Style = Panels.Well with { Radius = 999, Padding = new(44) }, Children = [picture] }] },
+                    new Row { Along = Along.Centre,
+                        Children = [new Panel { Style = Panels.Well with { Radius = 999, Padding = new(44) }, Children = [picture] }] },
                     textTitle, textInformation, rectAddonsParent, buttonClose,
                 ],
             },

@@ -31,7 +31,8 @@ public sealed class MasterWorkerGameOverHud(
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
-    internal static void CountEnd(bool isScored) => EventTracerExtensions.AddEvent("Finish a Match", Known.Text(PublicDataKeys.SetupId), isScored ? "Scored" : "Friendly");
+    internal static void CountEnd(bool isScored) =>
+        EventTracerExtensions.AddEvent("Finish a Match", Known.Text(PublicDataKeys.SetupId), isScored ? "Scored" : "Friendly");
 
     async Task Show(PostGameProcessEvent over)
     {
@@ -40,7 +41,8 @@ public sealed class MasterWorkerGameOverHud(
         if (!over.Allocated)
         {
             // There is no result, only the way back to the lobby.
-            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameIsNotAllocated", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise]));
+            await MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", "GameIsNotAllocated", PopupGroupName.Message, BackgroundButton: false,
+                [onBackToLobby.Raise]));
             return;
         }
         var nights = (await MasterJobManager.DoJob(new MasterJobIsNight())).NightCount;

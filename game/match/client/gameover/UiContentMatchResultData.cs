@@ -11,7 +11,8 @@ public sealed class UiContentMatchResultData : ResultDetail
             var line = same.First() with { Count = same.Sum(static one => one.Count), Score = same.Sum(static one => one.Score) };
             Lines.Add(new UiContentMatchResultScore((await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.Name))).Hud, line));
         }
-        if (player is not null && Lines.Children is not []) AddUp(lines.Sum(static line => line.Score), player.Rank, player.Score, player.Team == TeamNames.Mafia);
+        if (player is not null && Lines.Children is not [])
+            AddUp(lines.Sum(static line => line.Score), player.Rank, player.Score, player.Team == TeamNames.Mafia);
     }
 
     public static Colour ColourOf(int score) => score > 0 ? Palette.TurquoiseLight : score < 0 ? Palette.PomegranateLight : Palette.Cream;

@@ -16,7 +16,8 @@ public sealed class UiContentMatchResultScore : Row
                 Style = Styles.Small with { Colour = UiContentMatchResultData.ColourOf(Math.Sign(line.Accuracy - .5f)) }, Active = judged,
             },
             new Label($"{line.Count}×") { Style = Styles.Small, Active = line.Count > 1 },
-            new Label(UiContentMatchResultData.Signed(line.Score)) { Style = Styles.NamePlate with { Colour = UiContentMatchResultData.ColourOf(line.Score) }, Size = new(90, 0), Side = TextSide.End },
+            new Label(UiContentMatchResultData.Signed(line.Score)) { Style = Styles.NamePlate with { Colour = UiContentMatchResultData.ColourOf(line.Score) },
+                Size = new(90, 0), Side = TextSide.End },
         ];
     }
 }

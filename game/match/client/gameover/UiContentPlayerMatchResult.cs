@@ -49,7 +49,8 @@ public sealed class UiContentPlayerMatchResult : Column
                 [
                     new Label(player.DisplayName)
                     {
-                        Style = Styles.Body with { Weight = player.IsMine ? 700 : 400 }, Colour = player.NameColour, AsWritten = true, MaxLines = 1, SmallestSize = 30,
+                        Style = Styles.Body with { Weight = player.IsMine ? 700 : 400 }, Colour = player.NameColour, AsWritten = true, MaxLines = 1,
+                        SmallestSize = 30,
                     },
                     new Row
                     {
@@ -68,11 +69,13 @@ public sealed class UiContentPlayerMatchResult : Column
                 Active = player.Score is not null, Across = Across.End,
                 Children =
                 [
-                    new Label(UiContentMatchResultData.Signed(score)) { Style = Styles.Body with { Weight = 900, Colour = UiContentMatchResultData.ColourOf(score) } },
+                    new Label(UiContentMatchResultData.Signed(score)) { Style = Styles.Body with { Weight = 900,
+                        Colour = UiContentMatchResultData.ColourOf(score) } },
                     new Row
                     {
                         Spacing = 6, Across = Across.Centre, Active = player.Gold > 0,
-                        Children = [new Image("icons/coin") { Size = new(28), Tint = Palette.SaffronLight }, new Label($"{player.Gold}") { Style = Styles.Small }],
+                        Children = [new Image("icons/coin") { Size = new(28), Tint = Palette.SaffronLight },
+                            new Label($"{player.Gold}") { Style = Styles.Small }],
                     },
                 ],
             },

@@ -171,7 +171,8 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     /// <summary>If the player has only one ability, asks him for its target at once, but only once a night.</summary>
     void Offer()
     {
-        if (!isNight || isOffered || Icons.Where(static icon => icon.State == AbilityState.Ready).ToArray() is not [{ Ability.targetSelection: not null } only]) return;
+        if (!isNight || isOffered || Icons.Where(static icon => icon.State == AbilityState.Ready).ToArray() is not [{ Ability.targetSelection: not null } only])
+            return;
         isOffered = true;
         Run(async me =>
         {
@@ -235,7 +236,8 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         (selected, icon.IsSelected) = (icon, true);
         if (icon is { IsAtHand: true, Info.explanation: { Length: > 0 } message }) onExplained.Raise((icon, message));
         await MasterJobManager.DoJob(new MasterJobCreateTargets(
-            [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target => Choose(icon, [.. chosen, new(key, target.ControllerId)]))
+            [.. all.Where(player => !open.Contains(player)).Select(static player => player.ConnectionId)], target =>
+                Choose(icon, [.. chosen, new(key, target.ControllerId)]))
         {
             Icon = new(ability.icon), Colour = icon.Info.color, AllPlayers = true, Dropped = Forget,
         });

@@ -36,7 +36,8 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
             view.Add(row);
         }
         // At the end of the match, waiting texts of scripts and the narrator are dropped.
-        await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest || told.GetGroupName() == "Ability", AlsoShown: true));
+        await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest || told.GetGroupName() == "Ability",
+            AlsoShown: true));
         view.buttonScores.Active = false;
         view.Show();
     }

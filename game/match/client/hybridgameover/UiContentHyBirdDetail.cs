@@ -18,7 +18,8 @@ public sealed class UiContentHyBirdDetail : ResultDetail
                 lines.Add(new UiContentMatchResultScore(
                     (await MasterJobManager.DoJob(new MasterJobGetScoreHud(line.ScoreId))).Hud,
                     new(line.ScoreId, Score: Whole(line.Score), Type: line.AbilityId, Accuracy: -1)));
-            if (Array.Find(player.TotalScoreAbilityInfos, total => total.AbilityId == ability.Key) is { } total) lines.Add(Sum(total.AbilityId, total.TotalScore, total.TotalLimit));
+            if (Array.Find(player.TotalScoreAbilityInfos, total => total.AbilityId == ability.Key) is { } total)
+                lines.Add(Sum(total.AbilityId, total.TotalScore, total.TotalLimit));
             Lines.Add(new Panel { Style = new() { Fill = Palette.Border.Fade(.6f) }, Size = new(0, 2) });
             Lines.Add(lines);
         }
@@ -33,7 +34,8 @@ public sealed class UiContentHyBirdDetail : ResultDetail
         return new()
         {
             Across = Across.Centre, Padding = new(0, 4),
-            Children = [name, new Label(limit is null || score < 0 ? $"{Whole(score)}" : $"{Whole(score)} از {Whole(limit.Value)}") { Style = Styles.Caption with { Colour = colour } }],
+            Children = [name, new Label(limit is null
+                || score < 0 ? $"{Whole(score)}" : $"{Whole(score)} از {Whole(limit.Value)}") { Style = Styles.Caption with { Colour = colour } }],
         };
     }
 

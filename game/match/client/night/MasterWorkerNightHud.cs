@@ -10,7 +10,8 @@ public sealed class MasterWorkerNightHud(
 {
     const double Blink = .4;
 
-    static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"], scriptedNights = ["icons/moon", "icons/sun"];
+    static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"],
+        scriptedNights = ["icons/moon", "icons/sun"];
 
     /// <summary>Players who are awake at the same time as the player, and himself.</summary>
     readonly HashSet<string> awake = [];

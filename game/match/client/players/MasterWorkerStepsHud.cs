@@ -31,7 +31,8 @@ public sealed class MasterWorkerStepsHud : MasterWorkerAsync
             var side = new Vector3(way.Y, -way.X, 0) * (step % 2 == 0 ? Aside : -Aside);
             var track = new Sprite("Track")
             {
-                Picture = "figures/track", Height = 1, Order = -2, WorldPosition = figure.WorldPosition + side - feet, Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn),
+                Picture = "figures/track", Height = 1, Order = -2, WorldPosition = figure.WorldPosition + side - feet,
+                Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn),
             };
             GameProcess.Current.Scenes.Active!.Add(track);
             track.Animate("Fade", 1f, 0f, Fades, left => track.Tint = Colour.White.Fade(left), Ease.InOut);

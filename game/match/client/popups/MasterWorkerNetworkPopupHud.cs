@@ -15,7 +15,8 @@ public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
             else
                 // It has no buttons. If it didn't close by itself or by a touch, it would block all later popups.
                 await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-                    told.GroupName, told.PopupName, kind, told.BackgroundButton || !goByThemselves.Contains(kind), [], told.RTexts, told.RButtonTexts, [], told.CustomDynamicData));
+                    told.GroupName, told.PopupName, kind, told.BackgroundButton || !goByThemselves.Contains(kind), [], told.RTexts, told.RButtonTexts, [],
+                    told.CustomDynamicData));
         });
         return Task.CompletedTask;
     }

@@ -130,7 +130,8 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     async Task ReportStarted(ReportStartedEvent told)
     {
         // If players vote on it, everybody is told who has reported whom.
-        if (!reportIdleView.Active) reportIdleView.Ask(players.Named(told.ReporterId), players.Named(told.ReportedId), reportReasonsView.TitleOf(told.ReportId));
+        if (!reportIdleView.Active)
+            reportIdleView.Ask(players.Named(told.ReporterId), players.Named(told.ReportedId), reportReasonsView.TitleOf(told.ReportId));
         if (told.ReporterId != OwnerId) return;
         if (await ReportsLeft() is { } left) Process.The<Preferences>().Set(LeftKey, left - 1);
         await Tell("ReportEnd");

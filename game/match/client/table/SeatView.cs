@@ -41,7 +41,8 @@ public sealed class SeatView : Panel, IClicked
         Size = new(270, 250);
         plate = new()
         {
-            Anchor = Anchor.BottomCentre, Style = isMine ? Panels.NamePlate with { Fill = Palette.SaffronDeep } : Panels.NamePlate, Spacing = 10, MaxSize = new(270, float.PositiveInfinity),
+            Anchor = Anchor.BottomCentre, Style = isMine ? Panels.NamePlate with { Fill = Palette.SaffronDeep } : Panels.NamePlate, Spacing = 10,
+            MaxSize = new(270, float.PositiveInfinity),
             Children =
             [
                 seatNumber = new Label($"{number}") { Style = Styles.NamePlate with { Colour = isMine ? Palette.Cream : Palette.SaffronLight } },

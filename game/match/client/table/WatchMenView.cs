@@ -42,7 +42,8 @@ public sealed class WatchMenView : View
             Children =
             [
                 new Image(icon) { Size = new(48), Tint = tint },
-                .. medal(watchMan.GetPlayerMedalId(), watchMan.GetPlayerMedalLevel()) is { } picture ? [new Image(picture) { Name = "Medal", Size = new(56) }] : Array.Empty<Widget>(),
+                .. medal(watchMan.GetPlayerMedalId(), watchMan.GetPlayerMedalLevel()) is { } picture
+                    ? [new Image(picture) { Name = "Medal", Size = new(56) }] : Array.Empty<Widget>(),
                 new Label(watchMan.DisplayName) { Style = Styles.Body, AsWritten = true, MaxLines = 1, Grow = 1 },
                 new Label(state) { Style = Styles.Small },
             ],

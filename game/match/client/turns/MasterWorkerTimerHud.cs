@@ -31,7 +31,8 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
             if (running is { } tag) Name(tag, text);
         });
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => { part = GameStatusTag.None; });
-        MasterBroadcast.SubscripBroadcast(this, (TimerStartEvent told) => StartTimer(told.Time, told.TimerTag, told.Text, told.TextColorIndex, told.ShowProgress));
+        MasterBroadcast.SubscripBroadcast(this,
+            (TimerStartEvent told) => StartTimer(told.Time, told.TimerTag, told.Text, told.TextColorIndex, told.ShowProgress));
         MasterBroadcast.SubscripBroadcast(this, (TimerChangedEvent told) => TimerChanged(told.FullTime, told.Timer, told.TimerTag));
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent told) => EndTimer(told.TimerTag));
         return Task.CompletedTask;

@@ -39,7 +39,8 @@ public sealed class MasterWorkerLinkAbilityNetwork : MatchNews
             {
                 AbilityAddedCallback(new(worker.Entity, ability));
                 if (uses.TryGetValue(ability, out var used)) AbilityUsedCallback(used);
-                if (ability.CoolDown is not null) Tell(player.ConnectionId, new MessageAbilityRest { Seconds = (float)ability.Rest }.About(worker.Entity, ability));
+                if (ability.CoolDown is not null)
+                    Tell(player.ConnectionId, new MessageAbilityRest { Seconds = (float)ability.Rest }.About(worker.Entity, ability));
             }
         return Task.CompletedTask;
     }

@@ -20,7 +20,8 @@ public readonly record struct MasterJobAddNewActionToWorker(string ControllerId,
 public readonly record struct MasterJobAddNewActionToWorkerCallback(bool Success) : IMasterJobCallback;
 
 /// <summary>Asks for the first action of this name chosen tonight, for any target or a certain one.</summary>
-public readonly record struct MasterJobGetActionFromActionList(string ActionName, string? TargetId = null) : IMasterJobArgs<MasterJobGetActionFromActionListCallback>;
+public readonly record struct MasterJobGetActionFromActionList(string ActionName, string? TargetId = null)
+    : IMasterJobArgs<MasterJobGetActionFromActionListCallback>;
 public readonly record struct MasterJobGetActionFromActionListCallback(ActionHolder? Action) : IMasterJobCallback;
 
 public readonly record struct MasterJobHighlightAction(string ActionId) : IMasterJobArgs;

@@ -50,7 +50,8 @@ public abstract class BaseAction(string name)
         await MasterJobManager.DoJob(new MasterJobAddInGameData(key, ((await Remembered(key))?.intValue ?? 0) + 1));
 
     /// <summary>Whether an action was chosen tonight, even if it is already done.</summary>
-    protected static async Task<bool> IsChosen(string action) => (await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(action))).Action is not null;
+    protected static async Task<bool> IsChosen(string action) =>
+        (await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(action))).Action is not null;
 }
 
 /// <summary>An action that marks its target until it is done. Only the player sees the mark, or his friends in the Mafia.</summary>

@@ -115,14 +115,16 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
 
     async Task<(WorkerAction, BaseAction)?> Held(Player player, string name)
     {
-        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerAction>() is not { } worker) return null;
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerAction>() is not { } worker)
+            return null;
         // A player with a gun doesn't know whether it is real.
         var action = worker.FindAction(name) ?? worker.ActionList.FirstOrDefault(held => ActionsData.Disguise(held.Name) == name);
         return action is null ? null : (worker, action);
     }
 
     static async Task<bool> MayUse(WorkerAction worker, BaseAction action) =>
-        (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false } && !await IsOut(worker.Entity.ControllerId))
+        (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false }
+            && !await IsOut(worker.Entity.ControllerId))
         && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null;
 
     /// <summary>Whether a player is dead or has left for good.</summary>
@@ -134,7 +136,8 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     async Task<string[]> Forbidden(WorkerAction worker, BaseAction action)
     {
         if (action.Info.Time == ActionTime.Ever)
-            return [.. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players.Except(await action.Reach()).Select(static player => player.ConnectionId)];
+            return [.. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players.Except(await action.Reach())
+                .Select(static player => player.ConnectionId)];
         var me = worker.Entity.ControllerId;
         var mine = chosen.Where(known => known.ActionName == action.Name && known.ExecutorCid == me).Select(static known => known.TargetCid);
         string[] friends = worker.Entity is EntityBaseCharacter { Character.team: TeamNames.Mafia } && action.Info.Time != ActionTime.Day

@@ -78,7 +78,8 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
         Actions = [.. told.Actions.Select(static action => ActionsData.Disguise(action.Name)).Distinct()],
     });
 
-    public void OnHighlightAction(HighlightActionEvent highlight) => TellAll(new MessageHighlightAction { ActionId = ActionsData.Disguise(highlight.ActionId) });
+    public void OnHighlightAction(HighlightActionEvent highlight) =>
+        TellAll(new MessageHighlightAction { ActionId = ActionsData.Disguise(highlight.ActionId) });
 
     static T Filled<T>(T message, IEntity entity, BaseAction action) where T : MessageEntityAction
     {
@@ -90,7 +91,8 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public override async Task BringUpToDate(Player player)
     {
         var id = player.ConnectionId;
-        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is not { } role || role.FindWorker<WorkerAction>() is not { } worker) return;
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is not { } role || role.FindWorker<WorkerAction>() is not { } worker)
+            return;
         OnSyncActionsCallback(new(role, [.. worker.ActionList]));
         if (actions.ActivationOf(id) is { } activation) ChangePlayerAbilityActivationCallback(activation);
         foreach (var action in actions.WaitingOf(id)) Tell(action);

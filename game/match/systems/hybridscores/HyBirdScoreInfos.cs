@@ -9,6 +9,7 @@ public sealed class HyBirdScoreInfo(string scoreId, float score, string abilityI
     public float Score { get; internal set; } = score;
 }
 
-public sealed record EventHyBirdScoreAdded(IEntity Entity, HyBirdScoreInfo Score, HyBirdTotalScoreAbilityInfo TotalInfo, string[] AudienceIds) : IMasterWorkerArgs;
+public sealed record EventHyBirdScoreAdded(IEntity Entity, HyBirdScoreInfo Score, HyBirdTotalScoreAbilityInfo TotalInfo, string[] AudienceIds)
+    : IMasterWorkerArgs;
 public sealed record EventHyBirdScoreChangedValue(IEntity Entity, HyBirdScoreInfo Score, string[] AudienceIds) : IMasterWorkerArgs;
 public sealed record EventHyBirdScoreRemove(IEntity Entity, HyBirdScoreInfo Score) : IMasterWorkerArgs;

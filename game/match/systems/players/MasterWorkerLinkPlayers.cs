@@ -54,7 +54,8 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
     static bool MayTell(CustomDynamicData entry) => entry.key switch
     {
         "Custom" => entry.value.stringValue.Length <= MessageUserConnectionData.LongestCustom,
-        PublicDataKeys.MedalId or PublicDataKeys.MedalLevel or PublicDataKeys.DisplayNameColor or "WatchManLevel" => entry.value.type is DynamicVariableType.Int,
+        PublicDataKeys.MedalId or PublicDataKeys.MedalLevel or PublicDataKeys.DisplayNameColor or "WatchManLevel" =>
+            entry.value.type is DynamicVariableType.Int,
         _ => false,
     };
 

@@ -96,7 +96,8 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         if (pool.Count <= players) return;
         var roles = new List<CharacterInformationObject>();
         foreach (var role in pool.SkipLast(fillers)) roles.Add(await InformationOf(role));
-        var sides = roles.GroupBy(static role => role.team).Select(side => new Side(side.Key, [.. side], (double)side.Count() * players / roles.Count)).ToArray();
+        var sides = roles.GroupBy(static role => role.team)
+            .Select(side => new Side(side.Key, [.. side], (double)side.Count() * players / roles.Count)).ToArray();
         for (var surplus = pool.Count - Math.Max(players, 1); surplus > 0; surplus--)
         {
             if (fillers > 0 && !Array.Exists(sides, side => side.MayGive && side.IsTooStrong(players)))

@@ -26,7 +26,8 @@ public sealed class GetStringGetAbilityInstanceIdFromCharacter(Getter<SceneObjec
 /// <summary>The icon of an ability, by its id.</summary>
 public sealed class GetSpriteGetAbilityIconByGlobalList(Getter<string> id) : Getter<Picture?>
 {
-    protected override Picture? Read(ScriptArgs args) => RoleBook.Icon(MatchSystem.Find<MasterWorkerAbility>()?.FindAbility(id.Get(args))?.Make().Get<Ability>()?.icon);
+    protected override Picture? Read(ScriptArgs args) =>
+        RoleBook.Icon(MatchSystem.Find<MasterWorkerAbility>()?.FindAbility(id.Get(args))?.Make().Get<Ability>()?.icon);
 }
 
 /// <summary>The id of the stat that counts how often an ability can be used.</summary>

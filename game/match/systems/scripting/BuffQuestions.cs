@@ -3,7 +3,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>An entity's own copy of a buff.</summary>
 public sealed class GetGameObjectGetBuffFromEntity(Getter<SceneObject?> entity, Getter<Template<Buff>?> buff) : Getter<SceneObject?>
 {
-    protected override SceneObject? Read(ScriptArgs args) => buff.Get(args) is { } known ? entity.Worker<WorkerBuff>(args)?.Find(known.Name)?.Buff.Object : null;
+    protected override SceneObject? Read(ScriptArgs args) =>
+        buff.Get(args) is { } known ? entity.Worker<WorkerBuff>(args)?.Find(known.Name)?.Buff.Object : null;
     public override string ToString() => $"Find {entity} Buff: {buff}";
 }
 

@@ -52,7 +52,8 @@ public sealed class InstructionAddBuffToLocalListWithIgnoreRoleFilter : Instruct
         if (m_Buff.Get(args) is not { } buff) return;
         foreach (var id in (m_LocalList.Get(args) ?? []).OfType<string>())
             if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player?.Entity.FindWorker<WorkerBuff>() is { } buffs
-                && !((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is { } role && ignoreRoles.Contains(role.Character.characterName)))
+                && !((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is { } role
+                    && ignoreRoles.Contains(role.Character.characterName)))
                 buffs.Add(buff, [.. m_Audience.Get(args)]);
     }
 }

@@ -11,7 +11,8 @@ public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWor
     protected sealed override Task Run(ScriptArgs args, ScriptRun run)
     {
         if (m_Entity.Worker<T>(args) is { } worker) return Run(worker, args, run);
-        if (m_Entity.Get(args) is { } other) GameProcess.Current.Log.Error(run.Owner.ToString(), $"\"{Title}\" needs a {typeof(T).Name}, which {other} hasn't.");
+        if (m_Entity.Get(args) is { } other)
+            GameProcess.Current.Log.Error(run.Owner.ToString(), $"\"{Title}\" needs a {typeof(T).Name}, which {other} hasn't.");
         return Task.CompletedTask;
     }
 

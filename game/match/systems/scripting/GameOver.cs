@@ -54,9 +54,11 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
         var told = DescribeWatchMan(player);
         var scores = player.Entity.FindWorker<WorkerHyBirdScore>();
         (told.MedalId, told.MedalLevel) = (player.GetPlayerMedalId(), player.GetPlayerMedalLevel());
-        told.GroupId = player.Entity.FindWorker<WorkerBelongs>()?.GetAll().LastOrDefault(static circle => circle.Id == InstructorCreateBelongs.GROUP_ID)?.Name ?? "";
+        told.GroupId = player.Entity.FindWorker<WorkerBelongs>()?.GetAll()
+            .LastOrDefault(static circle => circle.Id == InstructorCreateBelongs.GROUP_ID)?.Name ?? "";
         told.ScoreInfos =
-            [.. scores?.GetAll().Select(static score => new Backend.HyBirdScoreInfo { AbilityId = score.AbilityId, ScoreId = score.ScoreId, Score = score.Score }) ?? []];
+            [.. scores?.GetAll().Select(static score =>
+                new Backend.HyBirdScoreInfo { AbilityId = score.AbilityId, ScoreId = score.ScoreId, Score = score.Score }) ?? []];
         told.TotalScoreAbilityInfos =
             [.. scores?.GetAllTotalData().Select(static total => new HyBirdTotalScoreAbilityInfo
             {

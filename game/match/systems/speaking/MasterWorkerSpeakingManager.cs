@@ -15,7 +15,8 @@ public sealed class MasterWorkerLinkSpeakingManager : MasterWorkerLink<MasterWor
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
         var turn = await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData());
-        if (turn is not { TurnTag: TurnTag.Speaking, ChallengePermission: true, Player: { } speaker } || speaker.ConnectionId == challenger.ConnectionId) return;
+        if (turn is not { TurnTag: TurnTag.Speaking, ChallengePermission: true, Player: { } speaker } || speaker.ConnectionId == challenger.ConnectionId)
+            return;
         if (turn.ChallengePermissionNumber.GetValueOrDefault(challenger.ConnectionId) <= 0) return;
         await MasterJobManager.DoJob(new MasterJobSetPlayerRequest(
             challenger.EntityId, PlayerRequestsData.PLAYER_REQUEST_CHALLENGE, challenger.ConnectionId, speaker.ConnectionId, SyncInfo.Everybody, []));

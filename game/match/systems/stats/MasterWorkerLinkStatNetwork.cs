@@ -10,7 +10,8 @@ public sealed class MasterWorkerLinkStatNetwork : MatchNews
 
     /// <summary>Only for those who know of the stat: otherwise its value would tell them.</summary>
     public void StatChangedValueCallback(EventStatChangedValue changed) =>
-        Tell(changed.AudienceIds.Intersect(changed.Stat.Audiences), new MessageStatChangedValue { Value = changed.Stat.Value }.About(changed.Entity, changed.Stat));
+        Tell(changed.AudienceIds.Intersect(changed.Stat.Audiences),
+            new MessageStatChangedValue { Value = changed.Stat.Value }.About(changed.Entity, changed.Stat));
 
     public void StatRemovedCallback(EventStatRemoved removed) =>
         Tell(removed.Stat.Audiences, new MessageStatRemoved().About(removed.Entity, removed.Stat));

@@ -46,7 +46,8 @@ public readonly record struct MasterJobGetTurnDetailCallback(
 
 // For systems that run a round by themselves, turn by turn.
 
-public readonly record struct MasterJobInitTurnData(TurnTag Tag, string StarterControllerId, int Direction, bool IsLastDay, bool ShowDirection) : IMasterJobArgs;
+public readonly record struct MasterJobInitTurnData(TurnTag Tag, string StarterControllerId, int Direction, bool IsLastDay,
+    bool ShowDirection) : IMasterJobArgs;
 
 /// <summary>Gives a player his turn. The answer comes when it is over.</summary>
 public readonly record struct MasterJobGiveTurnToPlayer(Player Player, float Time, TurnTag Tag, int NightCount, string Message) : IMasterJobArgs;
