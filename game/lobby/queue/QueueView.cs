@@ -28,9 +28,10 @@ public sealed class QueueView : LobbyWindow
     {
     }
 
-    QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن…", warningLights, textTimer)
+    QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
     {
         (this.textTimer, this.warningLights, HoldsSeat) = (textTimer, warningLights, true);
+        // Three dots, because they appear one by one.
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
         Body.Add(new Column
         {
@@ -41,7 +42,8 @@ public sealed class QueueView : LobbyWindow
                 places, tipText, textDeck, roles,
                 messageList, new Row { Spacing = 16, Children = [messageInputField, buttonSend] },
             ],
-        }.Shaped(static (all, isWide) => all.Inset = new(36, 28, 36, isWide ? 32 : 0)));
+            // In an upright window the narrator speaks below the title.
+        }.Shaped(static (all, isWide) => all.Inset = isWide ? new(36, 28, 36, 32) : new(36, 210, 36, 0)));
         Foot.Add(buttonLeaveQueue);
     }
 
