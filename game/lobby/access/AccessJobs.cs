@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks the backend what the player may do. It is asked once he has signed in.</summary>
+/// <summary>Asks the backend what the player may do. Sent once he has signed in.</summary>
 public readonly record struct MasterJobInitAuthorizationManager : IMasterJobArgs;
 
 /// <param name="Feature">One of <see cref="FeatureName"/>.</param>
@@ -25,14 +25,14 @@ public static class FeatureAccessResponse
 /// <param name="Response">One of <see cref="FeatureAccessResponse"/>.</param>
 public sealed record CheckLocalAccessForFeatureEvent(string Feature, bool Access, string Response) : IMasterWorkerArgs;
 
-/// <summary>Lets who can't pay for a seat come to gold.</summary>
-/// <param name="Price">What he needs.</param>
+/// <summary>Helps a player who can't pay for a seat to get gold.</summary>
+/// <param name="Price">Gold that he needs.</param>
 public readonly record struct MasterJobHelpWithGold(int Price) : IMasterJobArgs<MasterJobHelpWithGoldCallback>;
 public readonly record struct MasterJobHelpWithGoldCallback(bool HasEnough) : IMasterJobCallback;
 
 public static class AuthorizationManagerExtensions
 {
-    /// <summary>Whether profile, backend and judged reports all let the player do it. Whoever refuses explains it to him.</summary>
+    /// <summary>Whether the player's profile, the backend and judged reports all allow something. He is told the reason for a refusal.</summary>
     /// <param name="limitName">One of <see cref="ReportJobName"/>.</param>
     public static Task<bool> CheckFullAccess(string featureName, string limitName) => new Gates(featureName, limitName).Pass();
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's limits are known: the ways to a table open.</summary>
+/// <summary>The player's limits are known, so the buttons to a table can be enabled.</summary>
 public sealed record PlayerLimitSyncCompletedEvent : IMasterWorkerArgs;
 
 /// <summary>Asks whether upheld reports keep the player from something; if so, he is shown why.</summary>

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A report against the player that others had to judge.</summary>
+/// <summary>A report against the player that was judged.</summary>
 public sealed record ReportCaseData(int ReportId, int CaseId, int ReasonId);
 
-/// <summary>Shows what upheld reports have cost the player, for how long, what lifts it, and with whom he can talk about it.</summary>
+/// <summary>Shows the penalties for upheld reports: what is forbidden, for how long, what ends it, and whom the player can ask about it.</summary>
 public sealed class BanView : LobbySheet
 {
-    /// <summary>The greatest height of the list. More is scrolled, so that the foot stays in sight.</summary>
+    /// <summary>Greatest height of the list. A longer one is scrolled, so that the buttons below stay visible.</summary>
     const float Highest = 820;
 
     readonly Label textReason = Text();
@@ -36,7 +36,7 @@ public sealed class BanView : LobbySheet
         foreach (var limit in limits) limitsParent.Add(new UiContentLimit(limit));
     }
 
-    /// <param name="cases">Each with its reason, which not everybody knows.</param>
+    /// <param name="cases">Cases with their reasons; null for a reason that this version doesn't know.</param>
     public void TellCases(IEnumerable<(ReportCaseData Case, ReportScriptableObjectHud? Reason)> cases)
     {
         casesParent.DestroyChildrenNow();
@@ -53,7 +53,7 @@ public sealed class BanView : LobbySheet
         detailButton.Active = casesParent.Active = casesParent.Children.Count > 0;
     }
 
-    /// <summary>Shows how much time is left now.</summary>
+    /// <summary>Updates the remaining time.</summary>
     public void Sync()
     {
         foreach (var limit in limitsParent.Children.OfType<UiContentLimit>()) limit.Sync();

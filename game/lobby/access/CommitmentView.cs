@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks a player who broke the rules for the first time to keep them from now on. He can't promise before he could have read it.</summary>
+/// <summary>Asks a player to promise, after his first offence, that he will follow the rules. The button is locked until there was time to read.</summary>
 public sealed class CommitmentView : LobbySheet
 {
     const string violationTemplate = "اولین اخطارت: $1",
@@ -18,7 +18,7 @@ public sealed class CommitmentView : LobbySheet
         new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCommitment, buttonClose] },
     ];
 
-    /// <param name="hasCase">Whether others have judged it.</param>
+    /// <param name="hasCase">Whether it was judged by players, so that there is a case to look at.</param>
     public void Tell(string reason, bool hasCase)
     {
         buttonCase.Active = hasCase;
@@ -26,7 +26,7 @@ public sealed class CommitmentView : LobbySheet
         textViolationDescription.Text = FilterExtension.FillTemplateString(violationDescriptionTemplate, [reason]);
     }
 
-    /// <summary>The seconds that he still has to read; at 0 he can promise.</summary>
+    /// <summary>Seconds until the button is unlocked.</summary>
     public int Seconds
     {
         set

@@ -1,30 +1,30 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// The conditions of a place in the lobby, checked anew each time. A refusal is explained to the player. What he can add, such as his number, he is
-/// asked for, and goes on.
+/// The conditions for a place in the lobby, checked each time the player goes there. A refusal is explained to him. He is asked for missing data, such as his
+/// phone number, and then goes on.
 /// </summary>
-/// <param name="Feature">One of <see cref="FeatureName"/>; it tells, too, what his profile must hold.</param>
-/// <param name="Limit">What judged reports may keep him from: one of <see cref="ReportJobName"/>.</param>
+/// <param name="Feature">One of <see cref="FeatureName"/>. It also decides what his profile must contain.</param>
+/// <param name="Limit">One of <see cref="ReportJobName"/>: a penalty that would keep him away.</param>
 public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NONE)
 {
     const string Microphone = "android.permission.RECORD_AUDIO";
 
-    /// <summary>Seconds that a player has to allow his microphone in the system's settings.</summary>
+    /// <summary>Seconds that the player has to allow the microphone in the system's settings.</summary>
     const double Patience = 60;
 
     const double CooldownTime = 4;
 
-    /// <summary>Whether he is to be heard there.</summary>
+    /// <summary>Whether the player needs a microphone there.</summary>
     public bool IsForTalk { get; init; }
 
-    /// <summary>Whether only his profile counts here, and what the backend has opened for him is asked further on.</summary>
+    /// <summary>Checks only the profile; the backend's conditions are checked later.</summary>
     public bool AsksProfileOnly { get; init; }
 
     /// <summary>The price in gold. Players with a booster don't pay.</summary>
     public int Price { get; init; }
 
-    /// <summary>The buttons that lead there: whoever is barred can't ask again at once.</summary>
+    /// <summary>Buttons that lead there. They are disabled for a while after a penalty has kept the player away.</summary>
     public IReadOnlyList<Button> Ways { get; init; } = [];
 
     public async Task<bool> Pass()

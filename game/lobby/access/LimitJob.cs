@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One judged report's share in a limit.</summary>
+/// <summary>The part of a penalty that comes from one report.</summary>
 public sealed class LimitReportJob(ReportJobInfo told)
 {
     public int reportJobId => told.ReportJobId;
@@ -17,7 +17,7 @@ public sealed class LimitReportJob(ReportJobInfo told)
     }
 }
 
-/// <summary>Something that judged reports keep the player from. Those of several reports are served one after another.</summary>
+/// <summary>Something forbidden because of judged reports. The penalties of several reports are served one after another.</summary>
 public sealed class LimitJob(string jobName)
 {
     readonly List<LimitReportJob> limitReportJobs = [];
@@ -33,7 +33,7 @@ public sealed class LimitJob(string jobName)
 
     static bool IsRunning(LimitReportJob part) => part is { IsTemporary: true, Ended: false };
 
-    /// <summary>False when it counts already.</summary>
+    /// <summary>Adds a report's part; false if it was already counted.</summary>
     public bool AddLimitReportJob(ReportJobInfo told)
     {
         if (limitReportJobs.Exists(part => part.reportJobId == told.ReportJobId)) return false;

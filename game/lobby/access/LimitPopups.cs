@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>The windows in which the lobby explains why something isn't open to the player, and what would help.</summary>
+/// <summary>Popups that explain why something is closed to the player, and what would help.</summary>
 public static class LimitPopups
 {
     public static PopupGroup[] All() => [Access(), Show(new PopupGroupLimitFeature()), Show(new PopupGroupMiniShop())];
 
-    /// <summary>Tells what a feature asks of the player.</summary>
+    /// <summary>Shows the conditions of a feature.</summary>
     public static PopupGroup Access() => Show(new PopupGroupAccessFeature());
 
     static PopupGroup Show(LimitPopupGroup group)
@@ -32,7 +32,7 @@ public abstract class LimitPopupGroup : PopupGroup
     protected static Label Body() => new() { Style = Styles.Body, Side = TextSide.Centre };
 }
 
-/// <summary>Tells what the player must have before a feature opens, and how far he is.</summary>
+/// <summary>Shows the conditions of a feature, and how far the player has met them.</summary>
 public sealed class PopupGroupAccessFeature : LimitPopupGroup
 {
     readonly Label title = Title(), body = Body(), feature = new() { Style = Styles.Caption, Side = TextSide.Centre };
@@ -56,7 +56,7 @@ public sealed class PopupGroupAccessFeature : LimitPopupGroup
             isLacking |= !pass;
         }
         parent.Active = isLacking;
-        // The backend may have reasons that it doesn't tell.
+        // The backend doesn't tell all reasons.
         if (!isLacking) body.SetOriginalText("فعلاً برایت بسته است. کمی بعد دوباره بیا.");
     }
 }
@@ -74,7 +74,7 @@ public sealed class UiContentAccessListRequirement : Row
         ];
     }
 
-    /// <summary>No "0 of 1": the mark says it already.</summary>
+    /// <summary>Shows no "0 of 1", because the mark already says it.</summary>
     static string HowFar(string current, string target) =>
         !decimal.TryParse(current, CultureInfo.InvariantCulture, out _) || !decimal.TryParse(target, CultureInfo.InvariantCulture, out var number)
             ? $"{current}، نه {target}"
@@ -82,7 +82,7 @@ public sealed class UiContentAccessListRequirement : Row
         : "";
 }
 
-/// <summary>Tells what a player may not do for now, why, and for how long; it closes by itself when that is over.</summary>
+/// <summary>Shows what a penalty forbids, why, and for how long. Closes by itself when it is over.</summary>
 public sealed class PopupGroupLimitFeature : LimitPopupGroup
 {
     readonly Label reasons = Body(), time = new() { Style = Styles.Counter with { Size = 72 }, Side = TextSide.Centre };

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Something that lifts a limit once it is met.</summary>
+/// <summary>A condition that ends a limit once it is met.</summary>
 public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
 {
     protected int currentValue = told.CurrentValue, targetValue = told.TargetValue;
@@ -12,12 +12,12 @@ public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
 
     public abstract string GetContent();
 
-    /// <summary>Goes one step on. Time does so by itself.</summary>
+    /// <summary>Counts one step. Time counts by itself.</summary>
     public virtual string CountUp() => GetContent();
 
     public abstract bool Completed { get; }
 
-    /// <summary>Adds what another report asks of the same kind.</summary>
+    /// <summary>Adds the same kind of condition from another report.</summary>
     public abstract void Merge(BaseLimitCondition other);
 }
 
@@ -29,10 +29,10 @@ public sealed class TimeLimitCondition : BaseLimitCondition
     public TimeLimitCondition(LimitConditionInfo told, string icon, Date now) : base(told, icon) =>
         left = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
 
-    /// <summary>The time left now.</summary>
+    /// <summary>Time left until the limit ends.</summary>
     public Date RemainingTime => left.LessThanAppRunTime ? default : left.CurrentRemaining();
 
-    /// <summary>The part that is left, from 1 to 0.</summary>
+    /// <summary>Share of the time that is left, from 1 to 0.</summary>
     public float Share => Math.Clamp(RemainingTime.TotalSeconds / (targetValue * 3600f), 0, 1);
 
     public Date GetRemainingValue() => RemainingTime;
@@ -66,7 +66,7 @@ public sealed class CountLimitCondition(LimitConditionInfo told, string icon) : 
     }
 }
 
-/// <summary>A limit, which may come from several reports. The first gives its reason and type.</summary>
+/// <summary>A limit, which may result from several reports. The first one decides its reason and type.</summary>
 public sealed class LimitsData(int reasonId, string name, string type)
 {
     public const string Forever = "Forever", Temporary = "Temporary";
@@ -82,7 +82,7 @@ public sealed class LimitsData(int reasonId, string name, string type)
     public IReadOnlyList<BaseLimitCondition> Conditions => limitConditions;
     public BaseLimitCondition[] GetConditions(string condition) => [.. limitConditions.Where(one => one.GetName == condition)];
 
-    /// <summary>The backend's time when the limit's first report was told.</summary>
+    /// <summary>The backend's time when it sent the limit's first report.</summary>
     public Date? Now { get; private set; }
 
     public void SetNowTime(Date now)
@@ -90,7 +90,7 @@ public sealed class LimitsData(int reasonId, string name, string type)
         if (Now is not { } first || now.CompareTo(first) < 0) Now = now;
     }
 
-    /// <summary>Whether it was merged into one that stands there already.</summary>
+    /// <summary>Adds a condition; true if it was merged with an existing one of the same kind.</summary>
     public bool AddCondition(BaseLimitCondition condition)
     {
         var known = limitConditions.Find(other => other.GetName == condition.GetName);
@@ -99,7 +99,7 @@ public sealed class LimitsData(int reasonId, string name, string type)
         return known is not null;
     }
 
-    /// <summary>Whether the limit has ended, which it does for good.</summary>
+    /// <summary>Whether the limit has ended. Once true, it stays so.</summary>
     public bool Finished => finished |= type != Forever && limitConditions.TrueForAll(static condition => condition.Completed);
 
     public Date GetMaxTimeLimit => limitConditions.OfType<TimeLimitCondition>().FirstOrDefault()?.RemainingTime ?? default;

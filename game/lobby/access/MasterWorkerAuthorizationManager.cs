@@ -1,14 +1,14 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows what the player may do, and tells him why not the rest.</summary>
+/// <summary>Knows what the player may do, and tells him the reasons for a refusal.</summary>
 public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<CheckLocalAccessForFeatureEvent> onCheckLocalAccessForFeature = new();
 
-    /// <summary>None until the backend has answered once: then everything is allowed.</summary>
+    /// <summary>Null until the backend has answered once; until then everything is allowed.</summary>
     FeatureAccessData[]? _featureAccessDataArray;
 
-    /// <summary>Whether the player has changed since.</summary>
+    /// <summary>Whether the player's data have changed since the last answer.</summary>
     bool isOld;
 
     public override Task ActiveMasterWorker()
@@ -28,7 +28,7 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
         else Process.Log.Error("Authorization", $"callback.Success False: {callback.ErrorCode}");
     }
 
-    /// <summary>The rule for a feature; null when it has none.</summary>
+    /// <summary>A feature's rule; null without one.</summary>
     public FeatureAccessData? GetFeatureAccessData(string feature)
     {
         if (_featureAccessDataArray is null) Process.Log.Error("Authorization", "_featureAccessDataArray Is null");
@@ -37,7 +37,7 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
 
     async Task<MasterJobCheckAccessForFeatureCallback> CheckAccess(MasterJobCheckAccessForFeature job)
     {
-        // What he was refused a moment ago may be open to him now.
+        // The player may have met the conditions in the meantime.
         if (isOld || GetFeatureAccessData(job.Feature) is { Access: false }) await Load();
         if (GetFeatureAccessData(job.Feature) is not { } rule) return new(true, null);
         if (!rule.Access && job.ShowWhy)
@@ -63,14 +63,14 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
         }
     }
 
-    /// <summary>Strangers needn't know who somebody is; friends must be able to find him again.</summary>
+    /// <summary>Strangers needn't know who somebody is, but friends must be able to find him again.</summary>
     public async Task<bool> CheckLocalAccessForFeature(string feature, bool showResponse)
     {
         if (feature is not (FeatureName.ENTER_SOCIAL or FeatureName.JOIN_LOBBY or FeatureName.CREATE_LOBBY or FeatureName.QUEUE)) return true;
         for (var asked = "";;)
         {
             var missing = Missing(feature, await VellApi.GetProfile());
-            // The player may have added it on another phone.
+            // The player may have added the missing data on another phone.
             if (missing.Length > 0 && (await VellApi.SyncProfile()).Success) missing = Missing(feature, await VellApi.GetProfile());
             if (missing.Length > 0 && missing == asked) return false;
             await onCheckLocalAccessForFeature.RaiseAndBroadcast(new(
@@ -82,7 +82,7 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
 
     static string Missing(string feature, ProfileInfo? profile) => profile?.Display switch
     {
-        // Without an account there is nothing to ask of it; the services decide who may sit with whom.
+        // Without an account there is no profile to check; the services decide who may play with whom.
         null when feature == FeatureName.QUEUE => "",
         not { Authenticate: true } when feature != FeatureName.QUEUE => FeatureAccessResponse.SHOW_COMPLETE_PROFILE_PHONE_NUMBER,
         { BirthDateConfirm: false } => FeatureAccessResponse.SHOW_COMPLETE_PROFILE_BIRTH_DATE,

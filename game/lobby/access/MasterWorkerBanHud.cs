@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows what upheld reports keep the player from, and opens the ways to a table once that can be asked.</summary>
+/// <summary>Shows what penalties forbid, and enables the buttons to a table once the limits can be checked.</summary>
 public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
 {
     readonly List<LimitsData> limitsData = [];
@@ -25,7 +25,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         });
         MasterJobManager.SubscriptJob<MasterJobCheckLimit, MasterJobCheckLimitCallback>(this, CheckLimit);
         MasterJobManager.SubscriptJob(this, (MasterJobGetBanReasonHud job) => new MasterJobGetBanReasonHudCallback(Reason(job.ReasonId)));
-        // The event says that limits can be asked for, not that there are none.
+        // The event says that limits can be checked now, not that there are none.
         return MasterBroadcast.Broadcast(new PlayerLimitSyncCompletedEvent());
     }
 
@@ -35,7 +35,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
     {
         if (Limit(job.Name) is null) await SyncLimits();
         if (Limit(job.Name) is not { } limit) return new(false);
-        // The limit that the player has just met stands first.
+        // Lists first the limit that the player has just run into.
         view.TellLimits(limitsData.Where(static limit => !limit.Finished).OrderByDescending(other => other == limit));
         view.TellReason($"دلیلش: {string.Join("، ", reasons)}");
         view.TellCases(reportCases.Select(report => (report, Reason(report.ReasonId))));
@@ -55,7 +55,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
         return ShowCases([.. reportCases]);
     }
 
-    /// <summary>Leads to what was said, where he may protest.</summary>
+    /// <summary>Opens the judged cases, where the player can protest.</summary>
     public static async Task ShowCases(ReportCaseData[] cases)
     {
         await MasterJobManager.DoJob(new MasterJobGoGoGuider("ReportPool"));
@@ -64,7 +64,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
             ReportTabs.ReceivedReports, ReportTabs.ActiveReportCases, new CaseCommandData(cases)));
     }
 
-    /// <summary>Leads to the letters to the house.</summary>
+    /// <summary>Opens the letters to the host.</summary>
     Task OpenContact()
     {
         view.Hide();
@@ -93,7 +93,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
                     else Process.Log.Warning("Limits", $"Nobody knows the condition {condition.Name}.");
             }
         }
-        // A limit knows only the first of those that it comes from.
+        // A limit only knows the first report that caused it.
         reasons = [.. reports.Select(report => Reason(report.ReportReasonId)?.title).OfType<string>().Distinct()];
         if (limitsData.Count == 0) view.Hide();
     }

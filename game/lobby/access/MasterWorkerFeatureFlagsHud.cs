@@ -1,15 +1,15 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>A part of the lobby that the backend can open, announce and close.</summary>
-/// <param name="flag">By which the backend knows it.</param>
-/// <param name="governed">What is not there at all while it is closed.</param>
-/// <param name="panelComingSoon">Lies over it while it is only announced.</param>
-/// <param name="isOpen">Whether it is there as long as the backend says nothing of it.</param>
+/// <param name="flag">Its name at the backend.</param>
+/// <param name="governed">Hidden completely while the feature is closed.</param>
+/// <param name="panelComingSoon">Covers the feature while it is only announced.</param>
+/// <param name="isOpen">Whether it is open as long as the backend doesn't mention it.</param>
 public sealed record FeatureFlag(string flag, Widget governed, Button button, Widget panelComingSoon, bool isOpen = false)
 {
     public void Init() => SetFlag(isOpen ? 0 : 1);
 
-    /// <param name="status">0 open, 1 closed, 2 and 3 announced; whatever else a newer backend may say changes nothing.</param>
+    /// <param name="status">0 for open, 1 for closed, 2 and 3 for announced; other values are ignored.</param>
     public void SetFlag(int status)
     {
         if (status is < 0 or > 3) return;
@@ -19,7 +19,7 @@ public sealed record FeatureFlag(string flag, Widget governed, Button button, Wi
     }
 }
 
-/// <summary>Shows of the lobby what the backend has opened for this version of the program.</summary>
+/// <summary>Shows the parts of the lobby that the backend has opened for this version of the program.</summary>
 public sealed class MasterWorkerFeatureFlagsHud : MasterWorkerAsync
 {
     public required FeatureFlag[] _flags { get; init; }

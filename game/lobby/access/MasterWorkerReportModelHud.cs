@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows what judged reports keep the player from, and explains it to him when he wants to do it.</summary>
+/// <summary>Knows the penalties from judged reports, and explains them when the player tries something forbidden.</summary>
 public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : MasterWorkerAsync
 {
     const int TimeToRead = 20;
 
-    /// <summary>The backend isn't asked more often by itself: a limit that it goes on telling of changes nothing.</summary>
+    /// <summary>Seconds between two automatic requests.</summary>
     const double Pause = 60;
 
     List<LimitJob> limitJobs = [];
@@ -35,7 +35,7 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
         return Task.CompletedTask;
     }
 
-    /// <summary>Asks anew; without an answer all stays as it was.</summary>
+    /// <summary>Loads the penalties again; without an answer the old ones stay.</summary>
     public async Task Sync()
     {
         if (VellApi.UniqueId.Length == 0) return;
@@ -75,7 +75,7 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     {
         if (!init) return new(false, "", [], default);
         EventTracerExtensions.AddEvent("Show Ban Popup", "Name", job.LimitName);
-        // The player's last deed may have been booked since.
+        // A new penalty may have been added since the last request.
         if (GetLimitJob(job.LimitName) is null) await Sync();
         if (commitmentData is { CommitmentStatus: "Unknown", FirstViolationReason: not "-1" } owed && owed.CheckList.Contains(job.LimitName))
         {
@@ -104,7 +104,7 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
             await Popups.Tell("Limit", "NoDetails");
     }
 
-    // The promise.
+    // The promise to follow the rules.
 
     void ShowCommitmentView(CommitmentData owed)
     {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Helps whoever can't pay for his seat. As soon as he has enough gold, from wherever it came, he needs no more help.</summary>
+/// <summary>Helps a player who can't pay for his seat. The help closes as soon as he has enough gold, wherever it came from.</summary>
 public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerAsync
 {
     const string FreeGold = nameof(FreeGold);
@@ -52,13 +52,13 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
         {
             var answer = await Waiting.For(() => VellApi.FreeCoinWithCoolDown(reward.Id));
             if (!answer.Success) Refusal.Of(answer.ErrorCode).Tell();
-            // The purchase may have succeeded, and only its answer been lost.
+            // A purchase may have succeeded although its answer was lost.
             await VellApi.SyncCurrencies();
         }
         onSyncCooldownsEvent.Raise();
     }
 
-    /// <summary>Tells the player what he has too little of, and leads him where there is more.</summary>
+    /// <summary>Tells the player which currency he lacks, and leads him to where he can get more.</summary>
     public static Task Tell(bool isGold) => Popups.Ask(
         "Store", isGold ? "No Gold" : "No Gem",
         () => (isGold ? SellGold() : MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems"))).Detach(nameof(MasterWorkerShortage)));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Tells who can't pay for a table what he lacks, and where there is more.</summary>
+/// <summary>Tells a player how much gold he lacks for a seat, and where he can get more.</summary>
 public sealed class NotEnoughGoldView : LobbySheet
 {
     readonly Label text = Text();

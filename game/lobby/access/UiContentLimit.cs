@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A limit, how much of it is left, and its conditions.</summary>
+/// <summary>A limit with its remaining time and its conditions.</summary>
 public sealed class UiContentLimit : Row
 {
     readonly UiContentCircleProgress circle;
@@ -48,14 +48,14 @@ public sealed class UiContentLimit : Row
     };
 }
 
-/// <summary>Something that lifts a limit.</summary>
+/// <summary>A condition that ends a limit.</summary>
 public sealed class UiContentLimitCondition : Row
 {
     readonly BaseLimitCondition condition;
     readonly Label content = new() { Style = Styles.Small, Grow = 1 };
     readonly Image finish = new("icons/check") { Size = new(44), Tint = Palette.Success };
 
-    /// <param name="number">0 where it is the only one.</param>
+    /// <param name="number">0 if it is the only one.</param>
     public UiContentLimitCondition(BaseLimitCondition condition, int number)
     {
         (this.condition, Spacing) = (condition, 12);
@@ -75,7 +75,7 @@ public sealed class UiContentLimitCondition : Row
     }, condition.Completed);
 }
 
-/// <summary>The time of a limit as a star that wanes.</summary>
+/// <summary>A limit's time as a star that empties.</summary>
 public sealed class UiContentCircleProgress : Panel
 {
     readonly TimeLimitCondition? time;
@@ -92,6 +92,6 @@ public sealed class UiContentCircleProgress : Panel
         ];
     }
 
-    /// <summary>A limit without an end keeps its ring full.</summary>
+    /// <summary>The star stays full for a limit without end.</summary>
     public void Sync() => circle.Fill = time?.Share ?? 1;
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The account's proofs, and the way out of it.</summary>
+/// <summary>Shows how the account is secured, and lets the player sign out.</summary>
 public sealed class AccountForm : Column
 {
     readonly Label hint = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
@@ -15,7 +15,7 @@ public sealed class AccountForm : Column
     public Proof PhoneNumber { get; } = new("Link number", "شماره‌ی موبایل", "ثبتش کن");
     public Button buttonLogOut { get; } = new("بیرون رفتن از حساب") { Name = "Log out", Style = Buttons.Quiet, Icon = "icons/leave" };
 
-    /// <summary>Whether the account has no proof yet. Its player couldn't come back, so he isn't shown the way out.</summary>
+    /// <summary>Whether the account isn't secured yet. Its player couldn't return to it, so he can't sign out.</summary>
     public bool IsGuest
     {
         set
@@ -27,7 +27,7 @@ public sealed class AccountForm : Column
         }
     }
 
-    /// <summary>A proof of the account, with a button where it isn't given yet.</summary>
+    /// <summary>A phone number or Google account that secures the account, with a button to add it.</summary>
     public sealed class Proof : Row
     {
         readonly Label value = new() { Style = Styles.Small, MaxLines = 1 };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's account: whoever keeps the house's books sits behind a counter, and one thing after another lies on it.</summary>
+/// <summary>The window for the player's account: a figure behind a counter, and one page after another on it.</summary>
 public sealed class AccountWindow : LobbyWindow
 {
     const int Bookkeeper = 1;

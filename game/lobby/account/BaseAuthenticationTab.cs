@@ -1,25 +1,25 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A tab of the sign-in or of the player's account. It opens no other tab itself: it asks its owner, and tells him when it is done.</summary>
-/// <param name="owner">As long as he lives, there is somebody to go on.</param>
+/// <summary>A tab of the sign-in page or of the account window. It doesn't open other tabs itself, but asks its owner to.</summary>
+/// <param name="owner">The tab's requests end with this component.</param>
 public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTab(page)
 {
-    /// <summary>Blackboard keys of a code under way: its token, and its number.</summary>
+    /// <summary>Blackboard keys for a code that was requested: its token, and the phone number.</summary>
     protected const string RequestToken = nameof(RequestToken), PhoneNumber = nameof(PhoneNumber);
 
     readonly BrowserVisit google = new("Login");
     Errand? errand;
 
-    /// <summary>Asks for the tab of that name; one that nobody has closes them all.</summary>
+    /// <summary>Asks the owner to open the tab of this name; an unknown name closes all tabs.</summary>
     public event Action<string>? ChangedTabEvent;
 
-    /// <summary>Tells which tab has done what it is there for.</summary>
+    /// <summary>The tab has completed its task; carries its name.</summary>
     public event Action<string>? AuthenticationDoneEvent;
 
     /// <summary>Keeps the sign-in from opening this tab by its index.</summary>
     public bool isLock { get; set; }
 
-    /// <summary>Asks the backend again for this phone's status, and tells all tabs.</summary>
+    /// <summary>Asks the backend again for this phone's status, and passes it to all tabs.</summary>
     public Func<Task>? deviceStatusSync { get; init; }
 
     protected Component Owner => owner;
@@ -27,10 +27,10 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     /// <summary>This phone's status, as the backend last told it.</summary>
     protected DeviceStatusInfo Status { get; private set; } = new("", "");
 
-    /// <summary>The tab's own answers to errors.</summary>
+    /// <summary>The tab's own popups for errors.</summary>
     protected virtual IReadOnlyDictionary<VellErrorCode, Refusal>? Refusals => null;
 
-    /// <summary>The popup for errors that nobody foresaw.</summary>
+    /// <summary>The popup for unexpected errors.</summary>
     protected virtual string UnknownError => "InvalidRequest";
 
     public override void InActive()
@@ -39,7 +39,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
         base.InActive();
     }
 
-    /// <summary>Gets the proof of the player's Google account; null when he gave up.</summary>
+    /// <summary>Lets the player prove his Google account in the browser; null if he gave up.</summary>
     protected Task<string?> ProveGoogle() => google.Begin(GoogleAuthManager.StartGoogleAuthAsync);
 
     public virtual void SetDeviceStatusInfo(DeviceStatusInfo status) => Status = status;
@@ -47,7 +47,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     protected virtual void OnChangedTab(string tabName) => ChangedTabEvent?.Invoke(tabName);
     protected virtual void OnAuthenticationDoneEvent(string tabName) => AuthenticationDoneEvent?.Invoke(tabName);
 
-    /// <summary>One thing at a time, and <see cref="Refuse"/> if the answer is no.</summary>
+    /// <summary>Makes one request at a time. An error is passed to <see cref="Refuse"/>.</summary>
     protected Task<T?> Ask<T>(Func<Task<T>> request) where T : IVellAnswer => (errand ??= new(Refuse)).Ask(owner, request);
 
     protected virtual void Refuse(VellErrorCode error)
@@ -58,7 +58,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
         if (refusal.Next.Length > 0) OnChangedTab(refusal.Next);
     }
 
-    /// <summary>The key by which a phone at the door asks gets old while the player makes up his mind. With a new one it asks once more.</summary>
+    /// <summary>The request key can expire while the player is thinking. Then the request is repeated once with a new key.</summary>
     protected async Task<T> WithKey<T>(Func<string, Task<T>> request) where T : IVellAnswer
     {
         var answer = await request(Status.RequestKey);
@@ -67,7 +67,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
         return await request(Status.RequestKey);
     }
 
-    /// <summary>A login that fails at its very end still brings the key, without which nobody gets back in.</summary>
+    /// <summary>Even if the sign-in fails at its last step, the new account key must be kept, or the player could never return.</summary>
     protected Task<IKeyTaken?> AskForKey(Func<Task<IKeyTaken>> request) => Ask(async () =>
     {
         var answer = await request();
@@ -80,7 +80,7 @@ public readonly record struct TabCommandCustom(object[] Data) : ITabCommandData;
 
 public static class AuthenticationTabs
 {
-    /// <summary>No tab has this name: asking for it closes them all.</summary>
+    /// <summary>No tab has this name, so asking for it closes them all.</summary>
     public const string None = "TAB_NONE";
 
     public const string
@@ -91,6 +91,6 @@ public static class AuthenticationTabs
         AuthDeviceStep1 = "TAB_AUTH_DEVICE_STEP1", AuthDeviceStep2 = "TAB_AUTH_DEVICE_STEP2",
         InGameRecoveryStep1 = "TAB_IN_GAME_RECOVERY_STEP1", InGameRecoveryStep2 = "TAB_IN_GAME_RECOVERY_STEP2";
 
-    /// <summary>The one command among them, with what the browser's sign-in brought back.</summary>
+    /// <summary>Not a tab but a command: takes the result of the browser's sign-in.</summary>
     public const string CollectGoogleToken = "Collect-Google-Token";
 }

@@ -35,7 +35,7 @@ public sealed class BirthDateForm : Column
     public Label textError { get; } = new() { Style = Styles.Small with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre, Active = false };
     public Button buttonConfirm { get; } = new("ثبت کن") { Name = "Confirm birthday", Style = Buttons.Primary, Interactable = false };
 
-    /// <summary>Whether the month never had such a day.</summary>
+    /// <summary>Marks the chosen day as one that the month doesn't have.</summary>
     public bool IsDayWrong
     {
         set
@@ -45,7 +45,7 @@ public sealed class BirthDateForm : Column
         }
     }
 
-    /// <summary>The latest year in which somebody can be born who plays here.</summary>
+    /// <summary>The latest year of birth in the list.</summary>
     public int Newest
     {
         set

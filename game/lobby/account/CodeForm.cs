@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The form for a code.</summary>
+/// <summary>The form for a code that the player was sent.</summary>
 public sealed class CodeForm : Column
 {
     readonly Label textMessage = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
@@ -31,7 +31,7 @@ public sealed class CodeForm : Column
     public Button buttonResendCode { get; } = new("کد تازه بفرست") { Name = "Send again", Style = Buttons.Quiet, Grow = 1, Interactable = false };
     public Button buttonBack { get; } = new("شماره این نیست") { Name = "Other number", Style = Buttons.Quiet, Grow = 1 };
 
-    /// <summary>The number that the code went to.</summary>
+    /// <summary>The phone number to which the code was sent.</summary>
     public string Number { set => textMessage.Text = Connection.CodeIsAt(value); }
 
     /// <summary>Seconds until another code can be sent.</summary>

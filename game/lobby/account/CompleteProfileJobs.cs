@@ -1,10 +1,10 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Steps that complete a profile.</summary>
+/// <summary>Steps in which the player completes his profile.</summary>
 public enum CompleteProfileStep { PhoneNumber, Age }
 
-/// <summary>Opens the player's account, where he can add it. Answered when he has closed it, whatever he did there.</summary>
+/// <summary>Opens the account window at a step. Answered when the player has closed it, whatever he did there.</summary>
 public readonly record struct MasterJobShowCompleteProfile(CompleteProfileStep Step) : IMasterJobArgs;
 
-/// <summary>Another account is on this phone now, or none: all that was known of the player is void.</summary>
+/// <summary>This phone has changed to another account, or to none, so everything known about the player is out of date.</summary>
 public sealed record AccountRecoveredEvent : IMasterWorkerArgs;

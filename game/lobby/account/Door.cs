@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The door: the host behind his counter, and on it the page of the moment.</summary>
+/// <summary>The sign-in page: the host behind his counter, with the present page on it.</summary>
 public sealed class Door : View
 {
     public Door() : base("Door")
@@ -44,7 +44,7 @@ public sealed class Door : View
     public ClosedDoor Closed { get; } = new();
 }
 
-/// <summary>The door's page while nobody can sign in.</summary>
+/// <summary>Shown while nobody can sign in.</summary>
 public sealed class ClosedDoor : DoorPage
 {
     readonly Label why = Hint("");
@@ -55,8 +55,8 @@ public sealed class ClosedDoor : DoorPage
     public Button Again { get; } = new("دوباره امتحان کن") { Name = "Try again", Style = Buttons.Primary };
     public Button SignIn { get; } = new("قبلاً آمده‌ام") { Name = "Sign in instead", Style = Buttons.Quiet };
 
-    /// <summary>The program or its bundle isn't what the backend wants: there is no way in but the newest.</summary>
-    /// <param name="renew">Leads to the newest program; null where only the bundle is out of date.</param>
+    /// <summary>Tells the player that his program or its bundle is out of date.</summary>
+    /// <param name="renew">Opens the download page for the program; null if only the bundle is out of date.</param>
     public void Refuse(Action? renew)
     {
         SignIn.Active = false;

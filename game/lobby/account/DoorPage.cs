@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A page of the door. All lie on one counter, so pages change without a movement.</summary>
+/// <summary>A page of the sign-in. All pages lie on the same counter, so they change without an animation.</summary>
 public class DoorPage : View
 {
     public DoorPage(string name, params Widget[] things) : base(name)
@@ -9,7 +9,7 @@ public class DoorPage : View
         if (things.Length > 0) Fill(things);
     }
 
-    /// <summary>Puts things below each other.</summary>
+    /// <summary>Arranges widgets in a column.</summary>
     protected void Fill(params Widget[] things) => Add(new Column { Anchor = Anchor.Fill, Spacing = 24, Children = things });
 
     protected static Label Title(string text) => new(text) { Style = Styles.Heading, Side = TextSide.Centre };

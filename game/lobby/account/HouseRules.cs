@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The house's rules, and what it keeps of players.</summary>
+/// <summary>The rules for players, and which of their data are stored.</summary>
 public sealed class HouseRules : LobbyWindow
 {
     public HouseRules() : base("Rules of the house", "قانون‌های قهوه‌خانه")

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The questions to a new guest: two touches.</summary>
+/// <summary>Asks a new guest two questions.</summary>
 public sealed class Introduction : DoorPage
 {
     readonly Label question = Title("");

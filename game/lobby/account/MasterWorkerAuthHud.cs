@@ -1,8 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// Takes the player from the start of the program to his account. Whom the backend knows comes in without being asked; all others
-/// are met by the tabs at the door.
+/// Takes the player from the start of the program to his account. Players whom the backend recognises are signed in at once; others see the sign-in page.
 /// </summary>
 public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 {
@@ -21,7 +20,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     public Note Note { get; } = new();
     public required Widget textVersion { get; init; }
 
-    /// <summary>Opens the door anew.</summary>
+    /// <summary>Opens the sign-in page again.</summary>
     public required Action again { get; init; }
 
     Preferences Kept => Process.The<Preferences>();
@@ -114,7 +113,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
             case "Active Account":
                 await DirectSignin();
                 break;
-            // An account that came back by Google has no key for its phone, and without a number nothing else could prove it.
+            // An account restored by Google has no key for this phone yet. Without a phone number there would be no other proof.
             case "Assign To Account" when deviceStatusInfo.PhoneNumber.Length == 0:
                 await phone.Login();
                 break;
@@ -168,7 +167,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         Refuse(answer.ErrorCode);
     }
 
-    /// <summary>Only a phone that has left its account begins anew: a new account would take the place of the old one.</summary>
+    /// <summary>Only a phone that has left its account may start again, because a new account would replace the old one.</summary>
     void OnPhoneUnknown(VellErrorCode error)
     {
         if (error == VellErrorCode.NotSignedUp) ActiveTab(AuthenticationTabs.Signup);
@@ -181,7 +180,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         Refusal.Of(error).Tell();
     }
 
-    /// <summary>A player who came back to his account can add his birthday here, where he has just proved who he is.</summary>
+    /// <summary>A player who has just returned to his account can add his birthday here, because he has proven who he is.</summary>
     async Task TabDone(string tabName)
     {
         if (tabName != AuthenticationTabs.CompleteProfileAge && await VellApi.GetProfile() is { Display.BirthDateConfirm: false })
@@ -199,9 +198,9 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         onAuthenticationComplete.Raise();
     }
 
-    // What is to be seen.
+    // Tabs.
 
-    /// <summary>Opens the tab of that name and closes the others; a name that none has closes all.</summary>
+    /// <summary>Opens the tab of this name and closes the others; an unknown name closes all.</summary>
     public void ActiveTab(string tabName)
     {
         Calm();

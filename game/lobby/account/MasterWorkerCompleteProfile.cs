@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Keeps the player's account: what it is bound to, how he gets to another one, and his birthday.</summary>
+/// <summary>The account window: phone number, Google account, birthday, and changing to another account.</summary>
 public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWorkerAsync
 {
     TabController tabs = new(-1, init: false);
@@ -41,7 +41,7 @@ public sealed class MasterWorkerCompleteProfile(AccountWindow view) : MasterWork
     }
 
     /// <summary>Opens the window with this tab, and waits until the player has closed it.</summary>
-    /// <param name="why">What he is told above the first question.</param>
+    /// <param name="why">Text above the first question.</param>
     public Task Ask(string tabName, string why = "")
     {
         view.RequestForm.Why = why;

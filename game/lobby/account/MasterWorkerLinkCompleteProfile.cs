@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Opens the account where a player was refused something because his profile lacks it.</summary>
+/// <summary>Opens the account window when something was refused because the profile is incomplete.</summary>
 public sealed class MasterWorkerLinkCompleteProfile : MasterWorkerLink<MasterWorkerCompleteProfile>
 {
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (CheckLocalAccessForFeatureEvent told) => told.Response switch

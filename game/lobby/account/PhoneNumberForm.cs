@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The form for a telephone number.</summary>
+/// <summary>The form for a phone number.</summary>
 public sealed class PhoneNumberForm : Column
 {
     readonly Label why = new() { Style = Styles.Body with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
 
-    /// <param name="ways">What he may do instead.</param>
+    /// <param name="ways">Buttons for alternatives.</param>
     public PhoneNumberForm(string title, string text, string notice, params Button[] ways)
     {
         Spacing = 24;
@@ -29,9 +29,9 @@ public sealed class PhoneNumberForm : Column
 
     public Button buttonRequest { get; } = new("کد را بفرست") { Name = "Send code", Style = Buttons.Primary };
 
-    /// <summary>The reason why a number is asked for; empty when the player came for that.</summary>
+    /// <summary>Explains why a number is needed; empty if the player opened the form himself.</summary>
     public string Why { set => (why.Text, why.Active) = (value, value.Length > 0); }
 
-    /// <summary>A line about other help.</summary>
+    /// <summary>A hint about other help.</summary>
     public Label textNotice { get; }
 }

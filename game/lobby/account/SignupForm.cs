@@ -1,16 +1,16 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A text of the form for an error, beside the popup.</summary>
+/// <summary>A text that the form shows for an error, in addition to the popup.</summary>
 public sealed record TabErrorMessage(VellErrorCode error, string message);
 
-/// <summary>The sign-up form. Its button waits until all is filled in.</summary>
+/// <summary>The sign-up form. Its button is enabled once everything is filled in.</summary>
 public sealed class SignupForm : Column
 {
     const int ShortestName = 3;
 
     readonly Button buttonFemale, buttonMale;
 
-    /// <param name="ways">What he may do instead.</param>
+    /// <param name="ways">Buttons for alternatives.</param>
     public SignupForm(string title, HouseRules rules, params Button[] ways)
     {
         Spacing = 24;
@@ -60,7 +60,7 @@ public sealed class SignupForm : Column
 
     public bool AgeIsGT16 => dropdownAge.Value == 2;
 
-    /// <summary>A name that is still free, for the player to take; empty when there is none.</summary>
+    /// <summary>A free name that the player can choose instead; empty without one.</summary>
     public string SuggestedName
     {
         get;

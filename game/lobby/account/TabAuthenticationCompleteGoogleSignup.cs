@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks whoever comes with a new Google account how he wants to be called. It asks to be opened when Google's answer is there.</summary>
+/// <summary>Asks a player with a new Google account for his name. Opens itself when Google has answered.</summary>
 public sealed class TabAuthenticationCompleteGoogleSignup(Component owner, View page, SignupForm form, Button buttonBack) : TabSignupForm(owner, page, form)
 {
     string googleToken = "";

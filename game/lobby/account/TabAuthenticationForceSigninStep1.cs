@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>This phone belongs to an account with a telephone number: a code that is sent there opens it.</summary>
+/// <summary>Opens the account of this phone by a code that is sent to its phone number.</summary>
 public sealed class TabAuthenticationForceSigninStep1(Component owner, TabAuthenticationForceSigninStep1Info info) : BaseAuthenticationTab(owner, info)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Takes the code by which the account of this phone opens again.</summary>
+/// <summary>Takes the code that opens this phone's account.</summary>
 public sealed class TabAuthenticationForceSigninStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
     owner, page, form, new("", "Tap Request new OTP in Registry Panel", "Error Wrong OTP in Registry Panel", TellsWhy: false))
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>In the lobby: moves this phone to another account, by that account's telephone number.</summary>
+/// <summary>In the lobby: moves this phone to another account by that account's phone number.</summary>
 public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoAuth)
     : TabPhoneNumber(owner, page, form)
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>For whoever has an account and comes with another phone: by Google, or by his telephone number.</summary>
+/// <summary>Lets a player with an account sign in on another phone, by Google or by his phone number.</summary>
 public sealed class TabAuthenticationLoginSelect(Component owner, TabAuthenticationLoginSelectInfo info) : BaseAuthenticationTab(owner, info)
 {
     const string Unavailable = "Error unavailable number in Recovery Panel";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The ways by which somebody can come back to his account.</summary>
+/// <summary>Buttons for the ways back to an account.</summary>
 public sealed class TabAuthenticationLoginSelectInfo : DoorPage
 {
     public TabAuthenticationLoginSelectInfo() : base("Sign in") =>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>At the door: brings an account back to this phone by its telephone number, or by the Google account that it is bound to.</summary>
+/// <summary>On the sign-in page: restores an account on this phone, by its phone number or Google account.</summary>
 public sealed class TabAuthenticationRecoveryStep1(
     Component owner, View page, PhoneNumberForm form, Button buttonRecoveryWithGoogle, Button buttonGotoSignup) : TabPhoneNumber(owner, page, form)
 {

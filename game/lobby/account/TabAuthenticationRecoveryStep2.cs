@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>At the door: takes the code for an account that comes back to this phone.</summary>
+/// <summary>On the sign-in page: takes the code for an account that is restored on this phone.</summary>
 public sealed class TabAuthenticationRecoveryStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
     owner, page, form, new("", "Tap Request new OTP in Recovery Panel", "Error Wrong OTP in Recovery Panel"))
 {

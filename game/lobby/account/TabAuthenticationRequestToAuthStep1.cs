@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Binds a telephone number to the player's own account.</summary>
+/// <summary>Adds a phone number to the player's account.</summary>
 public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoRecoveryTab)
     : TabPhoneNumber(owner, page, form)
 {
     const string Wrong = "Error Wrong number in Register Panel";
 
-    /// <summary>Refusals for players who bind a number or Google to their account.</summary>
+    /// <summary>Popups for players who add a phone number or Google account.</summary>
     internal static readonly IReadOnlyDictionary<VellErrorCode, Refusal> ToOwner = new Dictionary<VellErrorCode, Refusal>
     {
         [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Wrong, Code = 1 },

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Takes the code that proves the telephone to be the player's own.</summary>
+/// <summary>Takes the code that proves the phone number.</summary>
 public sealed class TabAuthenticationRequestToAuthStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
     owner, page, form, new("Tap verify OTP in Registry Panel", "Tap Request new OTP in Registry Panel", ""))
 {

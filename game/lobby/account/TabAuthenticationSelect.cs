@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The account's proofs. From here the player adds more, or leaves the account.</summary>
+/// <summary>Shows how the account is secured. From here the player adds another proof, or signs out.</summary>
 public sealed class TabAuthenticationSelect(Component owner, View page, AccountForm form) : BaseAuthenticationTab(owner, page)
 {
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => TabAuthenticationRequestToAuthStep1.ToOwner;
@@ -36,7 +36,7 @@ public sealed class TabAuthenticationSelect(Component owner, View page, AccountF
 
     async Task LogOut()
     {
-        // Another account and none are the same to the owner of the tabs: all begins anew.
+        // For the window, signing out is the same as changing the account: everything starts again.
         if ((await Ask(VellApi.Logout)).Success) OnAuthenticationDoneEvent(AuthenticationTabs.InGameRecoveryStep2);
     }
 }

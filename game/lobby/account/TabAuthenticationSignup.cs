@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The first page of a phone without an account: in as a guest, by a form, or back to an old account.</summary>
+/// <summary>The first page on a phone without an account: play as a guest, sign up, or return to an old account.</summary>
 public sealed class TabAuthenticationSignup(Component owner, TabAuthenticationSignupInfo info) : TabSignupForm(owner, info, info.form)
 {
     protected override string Opened => "Open Signup Panel";

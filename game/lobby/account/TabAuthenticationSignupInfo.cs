@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The welcome, and behind it the form for those who want to bring a name of their own.</summary>
+/// <summary>The welcome page, with the sign-up form for players who want to choose a name.</summary>
 public sealed class TabAuthenticationSignupInfo : DoorPage
 {
     readonly Column welcome;
@@ -42,7 +42,7 @@ public sealed class TabAuthenticationSignupInfo : DoorPage
         Name = "House rules", Style = Buttons.Bare with { Padding = new(8, 4), Text = Styles.Small with { Size = 30 } },
     };
 
-    /// <summary>Of the account that this phone belongs to: whoever has one most likely wants to go on with it.</summary>
+    /// <summary>Phone number of the account to which this phone belongs. Its player probably wants to continue with it.</summary>
     public string PhoneNumber
     {
         set
@@ -52,7 +52,7 @@ public sealed class TabAuthenticationSignupInfo : DoorPage
         }
     }
 
-    /// <summary>How a number of which a part is hidden reads in a Persian line.</summary>
+    /// <summary>Writes a partly hidden number from left to right within a Persian line.</summary>
     public static string LeftToRight(string number)
     {
         const char mark = '\u200e';

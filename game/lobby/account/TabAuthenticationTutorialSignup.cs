@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The introduction is over, and told this much of the new player.</summary>
+/// <summary>The introduction is complete; carries the new player's answers.</summary>
 /// <param name="Gender">"Male" or "Female".</param>
 /// <param name="Age">In years.</param>
 public sealed record OnTutorialEndsEvent(string Gender, int Age, int HowManyToPlay = 0) : IMasterWorkerArgs;
 
-/// <summary>Makes an account for a guest out of what he has answered in the introduction. He types nothing, his name is drawn.</summary>
-/// <param name="textVersion">Is not to be seen meanwhile.</param>
+/// <summary>Creates a guest's account from his answers in the introduction. He types nothing, and gets a random name.</summary>
+/// <param name="textVersion">Hidden during the introduction.</param>
 public sealed class TabAuthenticationTutorialSignup(Component owner, Introduction introduction, Widget textVersion) : BaseAuthenticationTab(owner, introduction)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
@@ -43,7 +43,7 @@ public sealed class TabAuthenticationTutorialSignup(Component owner, Introductio
     protected override void Refuse(VellErrorCode error)
     {
         GameProcess.Current.Log.Warning(TabName, $"{error}");
-        // Behind whatever he is told, he stands at the beginning again.
+        // Shown again behind the popup.
         OnChangedTab(AuthenticationTabs.Signup);
         if (error == VellErrorCode.PostFailed) Connection.Retry(() => TryToSignup().Detach(this)).Detach(this);
         else (refusals.GetValueOrDefault(error) ?? new("ErrorOnTutorialSignupDefault")).Tell();

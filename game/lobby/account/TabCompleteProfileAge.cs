@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Asks for the player's birthday.</summary>
 public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateForm form) : BaseAuthenticationTab(owner, page)
 {
-    /// <summary>The youngest who are offered a year to choose.</summary>
+    /// <summary>Age of the youngest players: the latest year in the list is that long ago.</summary>
     const int yearOffset = 10;
 
     static readonly PersianCalendar calendar = new();
@@ -53,13 +53,13 @@ public sealed class TabCompleteProfileAge(Component owner, View page, BirthDateF
         var answer = await Ask(async () =>
         {
             var answer = await VellApi.CompleteProfileBirthDate(string.Create(CultureInfo.InvariantCulture, $"{year}-{month}-{day}"), age);
-            // Whoever asked for the birthday looks for it in the profile.
+            // Callers read the new birthday from the profile.
             if (answer.Success) await VellApi.SyncProfile();
             return answer;
         });
         if (!answer.Success) return;
         EventTracerExtensions.AddEvent("Finish Birthday Successfully", "Age", age);
-        // First: a page that closes while it is seen counts as given up.
+        // Must come first: a page that closes while it is visible counts as given up.
         Page?.Hide();
         OnAuthenticationDoneEvent(AuthenticationTabs.CompleteProfileAge);
     }

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>What is reported of it; an empty name isn't.</summary>
-/// <param name="TooShort">By which number a code counts that was never sent off.</param>
+/// <summary>Analytics events for each step; those with an empty name aren't reported.</summary>
+/// <param name="TooShort">Number with which a code that is too short is reported.</param>
 /// <param name="TellsWhy">Whether it is told in which way a code was wrong. If not, one that was never sent off doesn't count at all.</param>
 public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null, bool TellsWhy = true);
 
-/// <summary>The second half: the player types the code. He can have another one when some time has passed.</summary>
+/// <summary>Takes a code. After some time the player can request another one.</summary>
 public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, CodeEvents events) : BaseAuthenticationTab(owner, page)
 {
     public const int COUNTER_BASE_VALUE = 120;
@@ -16,7 +16,7 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
-    /// <summary>Whether the seconds go on from where the player left them, and not from the beginning.</summary>
+    /// <summary>Whether the countdown continues when the player returns, instead of starting again.</summary>
     protected virtual bool KeepsCount => false;
 
     protected bool CanReSendRequest => counter < 1;
@@ -24,10 +24,10 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
     protected abstract Task<IKeyTaken> Confirm(string requestToken, string code);
     protected abstract Task<ICodeSent> Resend(string phoneNumber);
 
-    /// <summary>The account's new key is kept already.</summary>
+    /// <summary>Called when the code was right. The account's new key is already stored.</summary>
     protected abstract void Confirmed();
 
-    /// <summary>Back to the number.</summary>
+    /// <summary>Returns to the page for the phone number.</summary>
     protected abstract void GoPrevTab();
 
     public override void Active()

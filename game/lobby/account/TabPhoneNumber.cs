@@ -1,18 +1,18 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The first half of each way that leads over a telephone: the player types its number, and a code is sent there.</summary>
+/// <summary>Takes a phone number, to which a code is then sent.</summary>
 public abstract class TabPhoneNumber(Component owner, View page, PhoneNumberForm form) : BaseAuthenticationTab(owner, page)
 {
     const int ShortestNumber = 10;
 
     protected PhoneNumberForm Form => form;
 
-    /// <summary>What it says to a number that can't be one.</summary>
+    /// <summary>The popup for a number that is too short.</summary>
     protected abstract Refusal TooShort { get; }
 
     protected abstract Task<ICodeSent> Request(string phoneNumber);
 
-    /// <summary>Goes on to where the code is typed.</summary>
+    /// <summary>Opens the page for the code.</summary>
     protected abstract void GoNextTab();
 
     public override void Active()

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Makes an account from what the player has said of himself.</summary>
+/// <summary>Creates an account from a form.</summary>
 public abstract class TabSignupForm(Component owner, View page, SignupForm form) : BaseAuthenticationTab(owner, page)
 {
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
-        // The same proof would fail again.
+        // The same proof would fail again, so the player must start again.
         [VellErrorCode.GoogleAccountCanNotValidate] = new("GoogleAccountCanNotValidate") { Next = AuthenticationTabs.Signup },
         [VellErrorCode.AuthAccessDenied] = new("FailedConnection"),
         [VellErrorCode.InvalidRequest] = new("InvalidRequest"),
@@ -14,18 +14,18 @@ public abstract class TabSignupForm(Component owner, View page, SignupForm form)
 
     protected SignupForm Form => form;
 
-    /// <summary>A name that is still free, when the chosen one is taken.</summary>
+    /// <summary>A free name, if the chosen one is taken.</summary>
     protected string OfferedNames { get; set; } = "";
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => refusals;
     protected override string UnknownError => "ErrorOnTutorialSignupDefault";
 
-    /// <summary>What is reported when the player comes to the form.</summary>
+    /// <summary>Analytics event for opening the form.</summary>
     protected abstract string Opened { get; }
 
     protected abstract Task<IKeyTaken> Request(string requestKey);
 
-    /// <summary>The account's key is kept already.</summary>
+    /// <summary>Called when the account exists. Its key is already stored.</summary>
     protected abstract void Finished();
 
     public override void Active()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby.Balancer;
 
-/// <summary>Sends a command to the load balancer; its answer, if there is one, comes as a message later.</summary>
+/// <summary>Sends a command to the load balancer. Answers come later, as messages.</summary>
 public readonly record struct MasterJobSendCustomCommand(string UniqId, string Command, params CustomDynamicData[] Data)
     : IMasterJobArgs;
 
@@ -25,7 +25,7 @@ public sealed class MasterWorkerCustomCommand : MasterWorkerAsync
     public void ReceiveCommand(string uniqId, string command, CustomDynamicData[] data) => onCustomCommandReceivedEvent.Raise(new(uniqId, command, new(data)));
 }
 
-/// <summary>Brings commands to the connection.</summary>
+/// <summary>Sends commands over the connection.</summary>
 public sealed class MasterWorkerLinkCustomCommand : MasterWorkerLink<MasterWorkerClientNetwork>
 {
     public void SendCustomCommandCallback(SendCustomCommandEvent sent) => Worker.SendMessageToOrigin(new MessageReceivedCustomCommand

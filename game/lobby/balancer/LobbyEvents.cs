@@ -11,14 +11,14 @@ public sealed record LeaveLobbySuccessEvent(string LobbyId) : IMasterWorkerArgs;
 public sealed record LeaveLobbyFailedEvent : IMasterWorkerArgs;
 public sealed record CreateMatchFailedEvent : IMasterWorkerArgs;
 
-/// <param name="Kick">Whether those who left were sent away.</param>
+/// <param name="Kick">Whether players who left were removed by others.</param>
 public sealed record MatchPlayersChangedEvent(
     LobbyPlayerGroupInfo[] Groups, Dictionary<string, string> Joined, Dictionary<string, string> Leaved, bool Kick) : IMasterWorkerArgs;
 
-/// <summary>The list of tables, from wherever it comes.</summary>
+/// <summary>The list of tables was received.</summary>
 public sealed record RefreshMatchListEvent(IReadOnlyList<LobbyInfo> LobbyInfo) : IMasterWorkerArgs;
 
-// For load balancers that tell a table's members in two halves. Ours tells them at once.
+// For load balancers that send a table's members in two parts. Ours sends them at once.
 public sealed record MatchPlayersChangedStartEvent(int Count) : IMasterWorkerArgs;
 public sealed record MatchPlayersChangedEndEvent(int Count, IReadOnlyList<string> Joined, IReadOnlyList<string> Leaved, bool Kicked) : IMasterWorkerArgs;
 
@@ -29,5 +29,5 @@ public sealed record LobbyCustomDataUpdatedEvent(string LobbyId, CustomDynamicDa
 public sealed record LobbyPlayerPromotedEvent(string LobbyId, string PlayerId, int Status) : IMasterWorkerArgs;
 public sealed record LobbyPlayerDemotedEvent(string LobbyId, string PlayerId, int Status) : IMasterWorkerArgs;
 
-/// <param name="PermissionKey">Goes with what not everybody may do; empty for whoever may do none of it.</param>
+/// <param name="PermissionKey">Must be sent with commands that need a rank; empty for players without one.</param>
 public sealed record LobbyPlayersStatusesChangedEvent(string LobbyId, string PermissionKey, Dictionary<string, int> Statuses) : IMasterWorkerArgs;

@@ -43,7 +43,7 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
         return new(connected, link.ErrorCode, link.Ip ?? "", link.Port);
     }
 
-    /// <summary>Lets others connect to this phone in place of the load balancer.</summary>
+    /// <summary>Lets other phones connect to this one, in place of the load balancer.</summary>
     public void StartListening(int port) => transport.StartListening((ushort)port);
 
     public void SendMessageToOrigin(Message message) => MessageManager.SendPacket(message, transport.NetManager);
@@ -51,7 +51,7 @@ public sealed class MasterWorkerClientNetwork : MasterWorkerAsync
     public void Disconnect() => transport.Disconnect();
 }
 
-/// <summary>Leaves the load balancer when that asks for it.</summary>
+/// <summary>Disconnects when the load balancer asks for it.</summary>
 public sealed class MasterWorkerLinkClientNetwork : MasterWorkerLink<MasterWorkerClientNetwork>
 {
     protected override void OnSetup() => MessageManager.SubscribeReusable<MessageClientDisconnectData>(this, told =>

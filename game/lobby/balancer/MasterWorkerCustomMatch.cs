@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby.Balancer;
 
-/// <summary>Speaks with the load balancer about the tables that players lay themselves. It decides there who may do what.</summary>
+/// <summary>Sends and receives everything about friends' tables. The load balancer decides what is allowed.</summary>
 public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
 {
     const int LongestList = 10;
 
-    /// <summary>The seconds for which whoever leaves waits to be let go.</summary>
+    /// <summary>Seconds to wait for the confirmation before disconnecting.</summary>
     const double Patience = 1;
 
     public readonly MasterWorkerEvent<PlayerIdleEvent> onPlayerIdleEvent = new();
@@ -30,10 +30,10 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     public readonly MasterWorkerEvent<LobbyPlayerDemotedEvent> onLobbyPlayerDemotedEvent = new();
     public readonly MasterWorkerEvent<LobbyPlayersStatusesChangedEvent> onLobbyPlayersStatusesChangedEvent = new();
 
-    /// <summary>Players who were sent away from the present table, by id and name.</summary>
+    /// <summary>Players removed from the present table, by id and name.</summary>
     public Dictionary<string, string> IgnoredList { get; set; } = [];
 
-    /// <summary>The table from which the load balancer let him go last.</summary>
+    /// <summary>The table that the player left last.</summary>
     public string LeftLobby { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -46,7 +46,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobLeaveLobby job) =>
         {
             await Send(job.UniqId, CustomCommandNames.LeaveLobby, new CustomDynamicData("LobbyId", job.LobbyId));
-            // Closed at once, the line would take his last word along, and the list of tables still show him there.
+            // If the connection closed at once, the request to leave would be lost, and the table would still list him.
             var end = Process.Time + Patience;
             await Wait.Until(() => LeftLobby == job.LobbyId || Process.Time >= end);
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
@@ -67,7 +67,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
             job.UniqId, job.Add ? CustomCommandNames.AddLobbyIgnoreId : CustomCommandNames.RemoveLobbyIgnoreId,
             new("IgnoredName", job.IgnoredName), new("IgnoredId", job.IgnoredId), new("LobbyId", job.LobbyId), new("HostKey", job.HostKey)));
         MasterJobManager.SubscriptJob(this, (MasterJobCustomLobbySendMessage job) => { SendMessageToCustomLobby(job).Detach(this); });
-        // Under the name of whom it is about: the load balancer knows by the connection who wants it.
+        // The id is that of the player concerned; the load balancer knows the sender by his connection.
         MasterJobManager.SubscriptJob(this, (MasterJobChangePlayerLobbyGroup job) => Send(job.TargetUniqId, CustomCommandNames.ChangePlayerGroup,
             new("LobbyId", job.LobbyId), new("TargetUniqId", job.TargetUniqId), new("GroupName", job.GroupName), new("HostKey", job.HostKey)));
         MasterJobManager.SubscriptJob(this, (MasterJobChangeLobbySetting job) => Send(job.UniqId, CustomCommandNames.ChangeLobbySetting,
@@ -94,11 +94,11 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     public static Task JoinMatch(string uniqId, string lobbyId) => MasterJobManager.DoJob(new MasterJobJoinLobby(uniqId, lobbyId));
     public static Task LeaveMatch(string uniqId, string lobbyId) => MasterJobManager.DoJob(new MasterJobLeaveLobby(uniqId, lobbyId));
 
-    /// <summary>For load balancers that keep the list of tables themselves. Ours leaves it to the web API.</summary>
+    /// <summary>For load balancers that keep the list of tables. Ours leaves it to the web API.</summary>
     public static Task RefreshMatchList(string uniqId) => Send(uniqId, CustomCommandNames.RefreshMatchList);
     public void RefreshMatchListCallback(IReadOnlyList<LobbyInfo> lobbies) => onRefreshMatchListEvent.Announce(new(lobbies));
 
-    /// <summary>A table's own data as it is sent: the number of pairs, then numbered pairs.</summary>
+    /// <summary>A table's data in the format in which they are sent: the number of pairs, then numbered pairs.</summary>
     public static IEnumerable<CustomDynamicData> Pairs(IReadOnlyCollection<CustomDynamicData> data) =>
     [
         new("DataCount", data.Count),
@@ -122,13 +122,13 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     }
 }
 
-/// <summary>Takes the load balancer's word about such tables, and tells it first to the scene, then to everybody.</summary>
+/// <summary>Receives the load balancer's messages about tables, and announces them first in the scene, then globally.</summary>
 public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerCustomMatch>
 {
-    /// <summary>The table to which the player came last.</summary>
+    /// <summary>The table that the player joined last.</summary>
     string tempLobbyId = "";
 
-    /// <summary>The player for the three operations below, with which developers try a load balancer out.</summary>
+    /// <summary>The player for the three operations below, which developers use to test a load balancer.</summary>
     public string tempUniqId { get; init; } = "";
 
     public void JoinLobby() => MasterWorkerCustomMatch.JoinMatch(tempUniqId, tempLobbyId).Detach(Worker);

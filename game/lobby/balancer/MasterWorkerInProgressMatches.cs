@@ -22,7 +22,7 @@ public sealed class MasterWorkerInProgressMatches : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobRefreshInProgressMatches job) =>
         {
-            // The backend counts who looks. What runs is told by the load balancer.
+            // The backend only counts the visit; the load balancer sends the matches.
             VellApi.GetInProgressMatches().Detach(this);
             await MasterJobManager.DoJob(new MasterJobSendCustomCommand(job.UniqId, CustomCommandNames.RefreshInProgressMatches));
         });

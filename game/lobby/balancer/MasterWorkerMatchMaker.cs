@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby.Balancer;
 
-/// <summary>Hands the player over from the lobby to his match: all that the match scene needs to know waits for it on the blackboard.</summary>
+/// <summary>Leads the player from the lobby to his match. Everything that the match scene needs is put on the blackboard.</summary>
 public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<BeforeLoadMatchEvent> onBeforeLoadMatchEvent = new();
@@ -22,7 +22,7 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
     {
         var known = PublicData.Instance.dataHandler;
         known.Add(PublicDataKeys.WatchManPass, "");
-        // First, so that no entry of the server can take the place of the address.
+        // Added first, so that no entry from the server can replace the address.
         foreach (var entry in datas) known.Add(entry.key, entry.value.stringValue);
         known.Add(PublicDataKeys.Ip, serverIp);
         known.Add(PublicDataKeys.Port, serverPort);
@@ -35,8 +35,8 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
             known.Float(PublicDataKeys.RandomMatchMakeTime));
     }
 
-    /// <param name="way">Null when he came without the load balancer. Who only returns by it isn't counted.</param>
-    /// <param name="since">When he sat down in the queue.</param>
+    /// <param name="way">Null if the player didn't come by the load balancer. Returning to a match isn't counted.</param>
+    /// <param name="since">When the player joined the queue.</param>
     static void Count(EnumConnectMatchType? way, float since)
     {
         if (way is EnumConnectMatchType.Random) EventTracerExtensions.AddEvent("ScoreMatch Found", "Queue Time", (float)GameProcess.Current.Time - since);
@@ -45,7 +45,7 @@ public sealed class MasterWorkerMatchMaker : MasterWorkerAsync
     }
 }
 
-/// <summary>Takes the word that the match server is up.</summary>
+/// <summary>Hears that the match server is ready.</summary>
 public sealed class MasterWorkerLinkMatchMaker : MasterWorkerLink<MasterWorkerMatchMaker>
 {
     public void ServerReadyCallback(ServerReadyEvent ready) =>

@@ -24,7 +24,7 @@ public sealed class MasterWorkerRandomMatchMaker : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    // Whoever hears of a change may still ask for the state before it.
+    // Listeners may still ask for the previous state.
 
     public void AddToMatchMakerSuccess(PlayerAddedToMatchMakerSuccessEvent added)
     {
@@ -65,6 +65,6 @@ public sealed class MasterWorkerLinkRandomMatchMaker : MasterWorkerLink<MasterWo
         MessageManager.SubscribeReusable<MessageQueueCompany>(this, company => Worker.onQueueCompanyChangedEvent.Raise(new(company.Outfits)));
     }
 
-    /// <summary>Losing the connection also ends the waiting.</summary>
+    /// <summary>A lost connection also ends the waiting.</summary>
     public void DisconnectCallback(NetworkConnectionDisconnected _) => Worker.RemoveToMatchMakerSuccess();
 }

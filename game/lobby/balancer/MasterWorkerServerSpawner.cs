@@ -2,10 +2,10 @@ namespace Tarnwick.Lobby.Balancer;
 
 public sealed record ServerCreatedEvent(string MatchId) : IMasterWorkerArgs;
 
-/// <param name="Data">What the match scene must know besides, all of it as texts: "MatchType", "SetupId" and more.</param>
+/// <param name="Data">Further entries for the match scene, all as texts, such as "MatchType" and "SetupId".</param>
 public sealed record ServerReadyEvent(string MatchId, string Ip, int Port, int VoicePort, CustomDynamicData[] Data) : IMasterWorkerArgs;
 
-/// <summary>Tells the lobby about the match server that the load balancer starts for this player.</summary>
+/// <summary>Announces the match server that the load balancer starts for this player.</summary>
 public sealed class MasterWorkerServerSpawner : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<ServerCreatedEvent> onServerCreatedEvent = new();

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby.Balancer;
 
-/// <summary>Goes straight to a match server whose address is known.</summary>
+/// <summary>Connects to a match server whose address is known.</summary>
 public readonly record struct MasterJobConnectToGame(string Ip, int Port, int VoicePort, string MatchId, CustomDynamicData[] Datas)
     : IMasterJobArgs;
 
-/// <summary>The lobby is about to be left for a match.</summary>
+/// <summary>The lobby is about to close for a match.</summary>
 public sealed record BeforeLoadMatchEvent : IMasterWorkerArgs;
 public sealed record LoadMatchEvent : IMasterWorkerArgs;

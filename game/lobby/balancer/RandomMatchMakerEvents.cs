@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby.Balancer;
 
-/// <param name="Deck">The roles that are dealt, as JSON.</param>
-/// <param name="QueuePrediction">Seconds that the player is likely to wait.</param>
+/// <param name="Deck">The match's deck as JSON.</param>
+/// <param name="QueuePrediction">Seconds that the player will probably wait.</param>
 public sealed record PlayerAddedToMatchMakerSuccessEvent(int MapId, string Deck, float QueuePrediction, float FastQueuePrediction)
     : IMasterWorkerArgs;
 public sealed record PlayerAddedToMatchMakerFailedEvent : IMasterWorkerArgs;
@@ -10,5 +10,5 @@ public sealed record PlayerRemovedToMatchMakerFailedEvent : IMasterWorkerArgs;
 public sealed record QueueMessageReceivedEvent(string UniqId, string DisplayName, int MapId, string Message) : IMasterWorkerArgs;
 public sealed record QueuePlayerCountChangedEvent(int MapId, int Count) : IMasterWorkerArgs;
 
-/// <param name="Outfits">What each of them wears.</param>
+/// <param name="Outfits">The outfits of the waiting players.</param>
 public sealed record QueueCompanyChangedEvent(string[] Outfits) : IMasterWorkerArgs;

@@ -3,6 +3,6 @@ namespace Tarnwick.Lobby.Balancer;
 public readonly record struct MasterJobIsPlayerInMatchQueue : IMasterJobArgs<MasterJobIsPlayerInMatchQueueCallback>;
 public readonly record struct MasterJobIsPlayerInMatchQueueCallback(bool InMatchQueue) : IMasterJobCallback;
 
-/// <summary>Says something to all who wait in the same queue.</summary>
+/// <summary>Sends a chat message to all players in the same queue.</summary>
 public readonly record struct MasterJobSendMessageToQueue(string UniqId, string DisplayName, int MapId, string Message)
     : IMasterJobArgs;

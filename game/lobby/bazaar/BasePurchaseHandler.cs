@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public enum PurchaseCallbackEnum { Done, AlreadyHaveItem, AlreadyHaveClass, ItemIsNotAvailable, Failed }
 
-/// <summary>Sells one kind of things, from the question whether the player wants it to the news that it is his.</summary>
+/// <summary>Sells one kind of goods, from the question to the player up to the confirmation.</summary>
 public abstract class BasePurchaseHandler
 {
     protected const string Perks = "Feature";
@@ -10,7 +10,7 @@ public abstract class BasePurchaseHandler
     public abstract bool Serves(StoreItem item);
     public abstract Task<PurchaseCallbackEnum> Purchase(StoreItem item, ItemObject definition);
 
-    /// <summary>Whether he has what opens the same part of the house: one more would open nothing.</summary>
+    /// <summary>Whether the player already owns an item of the same class. Another one would have no further effect.</summary>
     protected static async Task<bool> HasClass(StoreItem item, ItemObject definition) =>
         item.Catalog == Perks && (await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(definition.ItemClass))).Result;
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The bazaar: what comes for nothing, and what can be bought.</summary>
+/// <summary>The bazaar: free rewards, and goods to buy.</summary>
 public sealed class BazaarPage : MenuPage
 {
     public BazaarPage(IEnumerable<Way> ways) => Content =
@@ -23,6 +23,6 @@ public sealed class BazaarPage : MenuPage
 
     UiContentStore Shop(string name) => Sections.First(section => section.Shop == name);
 
-    /// <summary>Shown in place of the goods.</summary>
+    /// <summary>Shown instead of the goods.</summary>
     public Note Note { get; } = new() { Style = Panels.Card, Inset = default };
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Sells for money.</summary>
+/// <summary>Sells for real money.</summary>
 public sealed class GemPurchaseHandler : BasePurchaseHandler
 {
     public override bool Serves(StoreItem item) => item.PurchasePrice == CurrenciesData.CURRENCY_REAL_MONEY;

@@ -30,7 +30,7 @@ public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "ک
             case VellErrorCode.PostFailed: await MasterWorkerIap.TellUnreachable(); break;
             default: await Popups.Tell("Store", "IllegalRequest"); break;
         }
-        // The first answer may have been lost: then the gift lies ready, and the code is used up.
+        // If the first answer was lost, the code is used up but its gift is waiting.
         if (answer.Success || answer.ErrorCode is VellErrorCode.PostFailed or VellErrorCode.GiftCodeUsedBefore)
             await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         return answer.Success;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Tells the player that something is his now, and leads him where he can put it on.</summary>
+/// <summary>Tells the player that he owns something new, and leads him to where he can use it.</summary>
 static class GoodNews
 {
     public static async Task Tell(ItemObject item)

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Names and pictures of goods. Clothes have no pictures of their own: a figure wears them.</summary>
+/// <summary>Names and pictures of goods. Clothes are shown on a figure.</summary>
 static class Goods
 {
-    /// <summary>None for what this version doesn't know.</summary>
+    /// <summary>Null if this version doesn't know the item.</summary>
     public static async Task<ItemObject?> Find(string id) =>
         (await MasterJobManager.DoJob(new MasterJobGetAsset(id, EnumItemType.ItemObject))).Asset as ItemObject;
 
@@ -24,7 +24,7 @@ static class Goods
         return item is null ? null : (await Model(item, size: 1))?.Below<FigureImage>().First().Figure.Picture;
     }
 
-    /// <summary>None for what can't be worn.</summary>
+    /// <summary>A figure that wears the item; null if it can't be worn.</summary>
     public static async Task<Face?> Model(ItemObject item, float size)
     {
         if (item.Catalog != "Outfit"
@@ -35,7 +35,7 @@ static class Goods
             face.Figure.Become(outfit);
             return face;
         }
-        // Clothes without a head are seen on the player himself, one piece of each kind.
+        // Clothes without a head are shown on the player's own figure, one piece of each kind.
         if (new Likeness(VellApi.UniqueId, (await VellApi.GetProfile())?.Display.Gender ?? "", null).Person is { } me) face.Figure.Become(me);
         foreach (var (at, slot) in outfit.slots.Index().DistinctBy(static piece => piece.Item.type)) face.Figure.ApplyNewItem(slot, outfit.id, at, "");
         return face;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Another program's store, which knows our goods by names of its own. It tells the number of a payment only to whoever comes back.</summary>
+/// <summary>The store of another program, with its own names for our goods. The number of a payment is only known when the player returns from there.</summary>
 public sealed class MarketSibApp(MarketTargetInfo info) : BaseMarketHandler(EnumMarketTarget.SibApp)
 {
     public override async Task<string?> Request(bool isPackage, string sku, int amount)
@@ -10,7 +10,7 @@ public sealed class MarketSibApp(MarketTargetInfo info) : BaseMarketHandler(Enum
             ? $"{info.Gateway}market/package_purchase?package={known.StorePackageId}&developer_payload={VellApi.UniqueId},{sku}" : null;
     }
 
-    /// <summary>Without a purchase there is no proof. A proof from an earlier visit is used again.</summary>
+    /// <summary>Without a purchase there is no proof. The proof of an earlier visit is used again.</summary>
     public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
         !reference.StartsWith("http", StringComparison.Ordinal) ? reference
             : await GameProcess.Current.The<BrowserReturn>().Ask(reference, cancel) is { } query ? Value(query, "purchase_id") ?? reference : null;

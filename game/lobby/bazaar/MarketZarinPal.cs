@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>A web gateway: it is asked for a payment, and has a page on which that is paid.</summary>
+/// <summary>A web gateway: registers a payment, and has a page on which the player pays.</summary>
 public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(EnumMarketTarget.ZarinPal)
 {
     public override string HelpTag => "iap_help_zarinpal";

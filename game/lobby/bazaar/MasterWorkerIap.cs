@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// Purchases with real money. Only the backend decides whether something was paid: it is asked until it has, if need be after the next start.
+/// Purchases with real money. Only the backend decides whether something was paid. It is asked until it has decided, even after the next start.
 /// </summary>
 public sealed class MasterWorkerIap : MasterWorkerAsync
 {
@@ -39,7 +39,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Opens the page that helps with purchases, if the market has one.</summary>
+    /// <summary>Opens the help page about purchases, if there is one.</summary>
     public async Task PurchaseGuid()
     {
         EventTracerExtensions.AddEvent("Tap purchase problem link");
@@ -49,7 +49,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     async Task<MasterJobPurchaseProductCallback> Purchase(MasterJobPurchaseProduct job)
     {
         var failed = new MasterJobPurchaseProductCallback(false, "", "", market.MarketTarget);
-        // A payment that was given up is continued: the player could pay twice otherwise.
+        // Continues an abandoned payment, so that the player can't pay twice.
         var payment = Payments.Open.FirstOrDefault(payment => payment.InvoiceId == job.InvoiceId);
         if (payment is null)
         {
@@ -68,11 +68,11 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
             await Popups.Tell("Store", "DiskFull");
             return failed;
         }
-        // He is waited for, unless he gives up, buys something else, or the backend knows already.
+        // Waits for the player to return, unless he gives up, buys something else, or the backend has already decided.
         visited = payment;
         var token = await visit.Begin(cancel => market.Visit(payment.Token, cancel));
         await Wait.Until(() => !isAsking);
-        // Whoever comes next asks about it.
+        // The payment is saved; the next scene's worker continues with it.
         if (IsDestroyed) return failed;
         // The payment may have been decided before the player came back.
         if (!Payments.Open.Contains(payment))
@@ -86,8 +86,8 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         return await ProcessPayments(payment) ? new(true, job.Sku, token, market.MarketTarget) : failed;
     }
 
-    /// <summary>Asks the backend about all payments that are open.</summary>
-    /// <param name="awaited">The one that the player comes from: he is told at once what became of it.</param>
+    /// <summary>Asks the backend about all undecided payments.</summary>
+    /// <param name="awaited">The payment from which the player is returning: he is told its result at once.</param>
     async Task<bool> ProcessPayments(Payment? awaited)
     {
         if (isAsking) return false;
@@ -102,7 +102,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
                 var answer = await (isAwaited ? Waiting.For(Ask) : Ask());
                 switch (answer.ErrorCode)
                 {
-                    // Already booked: the answer was lost the first time.
+                    // Already booked: the first answer was lost.
                     case VellErrorCode.InvoiceClosedAlready or VellErrorCode.UsedTokenBefore:
                     case VellErrorCode.Ok when answer.Success:
                         Close(payment, isPaid: true);
@@ -113,9 +113,9 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
                         Close(payment, isPaid: false);
                         if (isAwaited) await Popups.Tell("Store", "IllegalPurchase");
                         break;
-                    // He may still be about to pay.
+                    // The player may still be paying.
                     case VellErrorCode.AliveInvoiceWithUnknownStatus: break;
-                    // Whatever else it says, it says nothing about the payment.
+                    // Other errors say nothing about the payment.
                     default:
                         if (isAwaited) await Popups.Tell("Store", "ErrorOnPurchase");
                         break;
@@ -138,13 +138,13 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         if (payment == visited) visit.End();
     }
 
-    /// <summary>Packages come as gifts, all else is in the purse.</summary>
+    /// <summary>Packages arrive as gifts, everything else directly.</summary>
     static async Task Deliver(Payment payment)
     {
         if (!payment.IsPackage)
         {
             if (await Goods.Find(payment.ItemId) is { } item) await GoodNews.Tell(item);
-            // The house may sell what this version doesn't know yet.
+            // The store may sell items that this version doesn't know.
             else await Popups.Tell("Store", "PurchaseSuccessNoIcon");
         }
         await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
@@ -153,6 +153,6 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         await MasterJobManager.DoJob(new MasterJobSyncPlayerOffers());
     }
 
-    /// <summary>Told before a payment has begun, when nothing can be lost.</summary>
+    /// <summary>Shown before a payment has begun, so nothing can be lost.</summary>
     public static Task TellUnreachable() => Popups.Tell("Lobby", "PostFailed");
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the packages that stand for this player, and sells them.</summary>
+/// <summary>Shows the offers that are valid for this player, and sells them.</summary>
 public sealed class MasterWorkerOfferHud(Row contentParents) : MasterWorkerAsync
 {
     Routine? countdown;
@@ -19,7 +19,7 @@ public sealed class MasterWorkerOfferHud(Row contentParents) : MasterWorkerAsync
         }
     }
 
-    /// <summary>Without an answer the present offers stay.</summary>
+    /// <summary>Without an answer, the old offers stay.</summary>
     async Task SyncOffers()
     {
         if (VellApi.UniqueId.Length == 0 || await VellApi.SyncOffers() is not { Success: true, OfferInfos: { } offers }) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows what there is to buy, and sells it. Prices are the backend's: it hears what is wanted, never for how much.</summary>
+/// <summary>Shows the store, and sells its goods. The backend sets the prices; a phone only says what the player wants.</summary>
 public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
 {
     const string Deals = "Daily Deals";
@@ -24,7 +24,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
 
     static async Task<Store[]> Stores() => await VellApi.GetStoreItems() ?? [];
 
-    /// <summary>Goods are drawn only when their page is opened: their faces take longer than the rest of the menu.</summary>
+    /// <summary>Goods are drawn only when their page is opened, because their figures take longer than the rest of the menu.</summary>
     public void ShowPage()
     {
         if (isBuilt) return;
@@ -61,7 +61,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
             countdown = Run(me => CountDown(me, page.Sections.First(static section => section.Shop == Deals).Time, first.RemainingTime));
     }
 
-    /// <summary>Draws the faces ahead, so that scrolling doesn't wait for them.</summary>
+    /// <summary>Draws the figures in advance, so that scrolling doesn't wait for them.</summary>
     async Task Prepare(Routine me)
     {
         foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray())
@@ -82,7 +82,7 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
         SyncShop().Detach(this);
     }
 
-    /// <summary>When it fails, the old goods stay, and the next visit tries again.</summary>
+    /// <summary>After a failure, the old goods stay, and the next visit tries again.</summary>
     async Task SyncShop()
     {
         isBuilt = (await VellApi.SyncShop()).Success;

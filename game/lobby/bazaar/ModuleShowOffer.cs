@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <param name="PurchasedCallback">Is told the offer, its invoice and the token of the payment once it is bought.</param>
+/// <param name="PurchasedCallback">Called once the offer is bought, with its invoice and the payment's token.</param>
 public readonly record struct ModuleShowOfferArgs(OfferInfo Info, Action<OfferInfo, int, string>? PurchasedCallback)
     : IModuleArgs<ModuleShowOfferCallback>;
 public readonly record struct ModuleShowOfferCallback(bool Success) : IModuleCallback;

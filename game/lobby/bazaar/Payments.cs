@@ -3,16 +3,16 @@ using System.Text.Json;
 namespace Tarnwick.Lobby;
 
 /// <summary>A payment that the player has begun.</summary>
-/// <param name="Account">Whose invoice it is: on this phone others may play too.</param>
-/// <param name="Token">Proves the payment: it must never be logged.</param>
-/// <param name="IsOpen">The backend hasn't decided yet.</param>
-/// <param name="IsPackage">Of several things, which come as gifts.</param>
+/// <param name="Account">The account with the invoice; others may also play on this phone.</param>
+/// <param name="Token">Proves the payment, so it must never be logged.</param>
+/// <param name="IsOpen">Whether the backend hasn't decided yet.</param>
+/// <param name="IsPackage">Whether it is a package, whose items arrive as gifts.</param>
 public sealed record Payment(
     string Account, string ItemId, DateTime At, string Token, int InvoiceId, bool IsOpen = true, bool IsPaid = false, bool IsPackage = false);
 
 /// <summary>
-/// The payments that were begun on this phone, the newest first. Each is written down before the player leaves to pay, and stays open until the
-/// backend has decided, whatever becomes of the program in the meantime.
+/// Payments begun on this phone, the newest first. Each is saved before the player leaves to pay, and stays open until the backend has decided, whatever
+/// happens to the program meanwhile.
 /// </summary>
 static class Payments
 {
@@ -36,16 +36,16 @@ static class Payments
         Save();
     }
 
-    /// <summary>False when the disk doesn't take them: by the time they are saved by themselves, the program may be gone.</summary>
+    /// <summary>Saves the payments at once; false if the disk fails. The automatic saving could come too late.</summary>
     public static bool Save() => Disk.Save();
 
-    /// <summary>The player's own, the newest first.</summary>
+    /// <summary>Payments of the present account, the newest first.</summary>
     public static IEnumerable<Payment> Own => All.Where(static payment => payment.Account == VellApi.UniqueId);
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Undecided payments, the oldest first.</summary>
     public static IEnumerable<Payment> Open => Own.Where(static payment => payment.IsOpen).Reverse();
 
-    /// <summary>Keeps a payment. Open ones are never dropped for newer ones.</summary>
+    /// <summary>Saves a payment. Newer payments never displace undecided ones.</summary>
     public static void Add(Payment payment) => Edit(all => [payment, .. all.Where(static (known, at) => known.IsOpen || at < Most - 1)]);
 
     public static void Change(Payment payment, Payment to) => Edit(all => all.Select(known => known == payment ? to : known));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A few goods of the store beside each other, where the player needs them.</summary>
+/// <summary>A few goods of the store side by side, offered where the player needs them.</summary>
 public sealed class PopupGroupMiniShop : LimitPopupGroup
 {
     readonly Label title = Title();

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Brings back what was paid for and never came. The player's payments of late stand there to be touched.</summary>
+/// <summary>Finds goods that were paid but never arrived. Lists the player's last payments.</summary>
 public sealed class RestoreSheet : FormSheet
 {
     static readonly PersianCalendar calendar = new();
 
     readonly Column purchaseDetailParent;
 
-    /// <param name="help">Leads to who helps with payments.</param>
+    /// <param name="help">Opens the help for payments.</param>
     public RestoreSheet(Action help) : this(
         new() { Spacing = 12 }, new("در پرداخت گیر کرده‌ام") { Name = "Payment help", Style = Buttons.Bare, Pressed = help })
     {
@@ -48,7 +48,7 @@ public sealed class RestoreSheet : FormSheet
     {
         var market = (await MasterJobManager.DoJob(new MasterJobGetTargetMarket())).TargetMarket;
         var answer = await Waiting.For(() => VellApi.RestorePurchase((int)market, typed));
-        // Only the answer may have been lost.
+        // The answer may have been lost although it worked.
         if (answer.Success || answer.ErrorCode == VellErrorCode.PostFailed) await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         if (answer.Success) EventTracerExtensions.AddEvent("Success Recovery Purchase");
         else if (answer.ErrorCode == VellErrorCode.PostFailed) await MasterWorkerIap.TellUnreachable();

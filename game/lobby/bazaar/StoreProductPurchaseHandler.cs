@@ -30,7 +30,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
             case VellErrorCode.ItemIsNotAvailable: return await TellUnavailable();
             default:
                 await Popups.Tell("Store", "Purchase Failed");
-                // Only the answer may have been lost: what the player has tells.
+                // The answer may have been lost; what the player owns shows whether he has bought it.
                 return PurchaseCallbackEnum.Done;
         }
 
@@ -57,7 +57,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         return await answer.Task;
     }
 
-    /// <summary>Without an answer the same request is repeated, now or at the player's next try: it is bought only once.</summary>
+    /// <summary>Without an answer, the same request is repeated, now or when the player tries again. It is only charged once.</summary>
     static async Task<VellBuyItemJobCallback> Buy(StoreItem item)
     {
         var unanswered = GameProcess.Current.The<Unanswered>().Requests;
@@ -75,7 +75,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         }
     }
 
-    /// <summary>Purchases whose answer was lost, by what was to be bought. A match in between doesn't settle them.</summary>
+    /// <summary>Purchases whose answer was lost, by what was bought. They are kept during a match.</summary>
     sealed class Unanswered
     {
         public Dictionary<string, string> Requests { get; } = [];

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A package, as long as it stands.</summary>
+/// <summary>An offer, shown as long as it is valid.</summary>
 public sealed class UiContentOffer : Button
 {
     readonly OfferInfo _info;
     readonly Label timerText = new() { Style = Styles.Body with { Weight = 700 } };
 
-    /// <param name="item">What it is called, if this version knows it.</param>
+    /// <param name="item">The item, if this version knows it.</param>
     public UiContentOffer(OfferInfo info, ItemObject? item, Picture? picture)
     {
         _info = info;
@@ -27,7 +27,7 @@ public sealed class UiContentOffer : Button
         Add(new Image { Made = picture, Size = new(400, 0), MaxSize = new(400, 320), Active = picture is not null });
     }
 
-    /// <summary>False when it is over.</summary>
+    /// <summary>Updates the remaining time; false when the offer is over.</summary>
     public bool CountDown()
     {
         var left = _info.ExpiredTime.CurrentRemaining();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A part of the store: what it is called, for how long it stands, and its goods beside each other.</summary>
+/// <summary>A shelf of the store: its name, its remaining time, and its goods side by side.</summary>
 public sealed class UiContentStore : Column
 {
     readonly Grid contents = new() { Spacing = 16 };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Something that the store sells: how it looks, what it is called, and what it costs or that the player has it.</summary>
+/// <summary>Goods in the store: picture, name, and the price or the note that the player owns them.</summary>
 public sealed class UiContentStoreProduct : Button
 {
     const float Picture = 190;
@@ -10,7 +10,7 @@ public sealed class UiContentStoreProduct : Button
     readonly Label alternativeText = new("مال توست") { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, Active = false };
     readonly Row pricePanel;
 
-    /// <summary>Marks goods whose payment isn't decided yet.</summary>
+    /// <summary>Marks goods with an undecided payment.</summary>
     readonly Row imageConsume = new()
     {
         Spacing = 8, Active = false,
@@ -48,7 +48,7 @@ public sealed class UiContentStoreProduct : Button
         }) Add(part);
     }
 
-    /// <summary>None for what nobody can show.</summary>
+    /// <summary>Null for goods that can't be shown.</summary>
     public static async Task<UiContentStoreProduct?> Of(StoreItem item)
     {
         if (await Goods.Find(item.Id) is not { } definition) return null;
@@ -57,7 +57,7 @@ public sealed class UiContentStoreProduct : Button
         return card;
     }
 
-    /// <summary>Looks whether the player has it by now, or has ordered it.</summary>
+    /// <summary>Updates whether the player owns or has ordered it.</summary>
     public async Task Check()
     {
         SetStatus((await MasterJobManager.DoJob(new MasterJobUserHaveItem(Item.Catalog, Item.Id))).Have);
@@ -67,7 +67,7 @@ public sealed class UiContentStoreProduct : Button
     public StoreItem Item { get; }
     public bool Bought { get; private set; }
 
-    /// <summary>Codes are bought for others: one more is always welcome.</summary>
+    /// <summary>Gift codes are bought for others, so they can always be bought again.</summary>
     void SetStatus(bool isBought) =>
         (Bought, pricePanel.Active, alternativeText.Active) = isBought && Item.Catalog != "giftcode" ? (true, false, true) : (false, true, false);
 }

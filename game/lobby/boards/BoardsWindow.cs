@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The leaderboards, with the player's own place at the foot.</summary>
+/// <summary>The leaderboards, with the player's own rank at the bottom.</summary>
 public sealed class BoardsWindow : LobbyWindow
 {
     public readonly Label textRemainingTime = new() { Style = Styles.Small, Side = TextSide.Centre };
@@ -27,10 +27,10 @@ public sealed class BoardPage : LobbyPage
 
     readonly Note note = new();
 
-    /// <summary>The medals' pictures by their scores.</summary>
+    /// <summary>Medal icons by score.</summary>
     readonly Dictionary<int, string> medals = [];
 
-    /// <param name="open">Shows who that is.</param>
+    /// <param name="open">Opens a player's profile.</param>
     public BoardPage(LeaderboardInfo board, Action<string> open) : base($"Board {board.Id}", board.Name)
     {
         Board = board;
@@ -50,7 +50,7 @@ public sealed class BoardPage : LobbyPage
     public async Task Show(LeaderBoardRank[] ranks)
     {
         if (note.Active) return;
-        // Medals go by the points of the season; what other boards count says nothing of them.
+        // Medals depend on the season's score, so other boards don't show them.
         if (Board.ActivationType == "RoundByRound")
             foreach (var score in ranks.Select(static rank => rank.Score).Distinct())
                 if (await MasterJobManager.DoJob(new MasterJobGetMedalHudByScore(score)) is { MedalName.Length: > 0 } medal)

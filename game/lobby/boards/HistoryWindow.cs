@@ -2,7 +2,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's old matches, and each on the page on which it ended.</summary>
+/// <summary>The player's earlier matches, and the result page of each.</summary>
 public sealed class HistoryWindow : LobbyWindow
 {
     public HistoryWindow() : base("History", "بازی‌های من")

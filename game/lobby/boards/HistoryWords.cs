@@ -1,22 +1,22 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Opens one of the player's old matches, counted from the newest.</summary>
+/// <summary>Opens one of the player's earlier matches, counted from the newest.</summary>
 public sealed class InstructionInvokeDetailMatchHistoryWithParamNumber(Getter<double> m_Index) : WorkerInstruction<MasterWorkerMatchHistoryHyBirdHud>
 {
     protected override Task Run(MasterWorkerMatchHistoryHyBirdHud hud, ScriptArgs args, ScriptRun run) => hud.SetMatchIndex((int)Math.Round(m_Index.Get(args)));
 }
 
-/// <summary>Opens the lines of one of its players.</summary>
+/// <summary>Opens the score details of a player in that match.</summary>
 public sealed class InstructionInvokeSetupPlayerDetailMatchHistoryWithParamString(Getter<string> m_String)
     : WorkerInstruction<MasterWorkerMatchHistoryHyBirdHud>
 {
     protected override void Run(MasterWorkerMatchHistoryHyBirdHud hud, ScriptArgs args) => hud.ShowPlayerDetail(m_String.Get(args));
 }
 
-/// <summary>Offers what can be done about the player of a card.</summary>
+/// <summary>Shows the options for the player of a card.</summary>
 public sealed class InstructionInvokeDetailMatchHistoryShowPlayerOptionTab : WorkerInstruction<MasterWorkerMatchHistoryHyBirdHud>
 {
-    /// <summary>The card, which knows him.</summary>
+    /// <summary>The card, which knows its player.</summary>
     public required Getter<SceneObject?> m_LocalName { get; init; }
     public required Getter<SceneObject?> m_RectTransform { get; init; }
 

@@ -1,10 +1,10 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Opens the leaderboards.</summary>
-/// <param name="TabIndex">1 for the prizes of the season.</param>
+/// <param name="TabIndex">1 opens the season's prizes.</param>
 public readonly record struct MasterJobOpenLeaderBoard(int TabIndex) : IMasterJobArgs;
 
-/// <summary>Shows who is best. The boards are asked for anew each time: others play too.</summary>
+/// <summary>Shows the leaderboards. They are loaded each time they are opened.</summary>
 public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorkerAsync
 {
     TabController? boards;
@@ -54,7 +54,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
 
     void Open(string uniqId) => OtherPlayer.ShowProfile(uniqId).Detach(this);
 
-    /// <summary>A board's tab. After two quick choices the foot shows the last.</summary>
+    /// <summary>A board's tab. After two quick choices, the bottom line belongs to the last one.</summary>
     sealed class BoardTab(BoardPage page, BoardsWindow view) : BaseTab(page)
     {
         const double Hour = 3600;

@@ -2,7 +2,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the player's matches, and each as it was seen at its end.</summary>
+/// <summary>Shows the player's earlier matches, and the result page of each.</summary>
 public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : MasterWorkerAsync
 {
     const int Page = 10;
@@ -12,7 +12,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     readonly List<MatchInformation> shown = [];
     object? newest;
 
-    /// <summary>The page of a result asks for roles as at a table.</summary>
+    /// <summary>The result page asks for roles as it does in a match.</summary>
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this,
@@ -48,7 +48,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
             row.Show(match, (await MasterJobManager.DoJob(new MasterJobGetSetupDisplayName(match.MatchData.SetupId))).Info.displayName.GetText(), player, role);
             rows.Add(row);
         }
-        // He has touched it again meanwhile, or opened the list anew.
+        // The player has chosen another match meanwhile, or opened the list again.
         if (mine != newest || IsDestroyed) return;
         foreach (var row in rows) view.Rows.Add(row);
         shown.AddRange(page);
@@ -66,17 +66,17 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         if (Array.Exists(match.PlayersData, static player => player.TotalScoreAbilityInfos.Length > 0))
             await new MasterWorkerGameOverHyBirdHud(view.Details) { OwnerId = me, Place = Place }
                 .DataReceived([.. match.PlayersData.OrderBy(static player => player.Rank)], match.WatchMenData, data);
-        // Results of other kinds aren't in the history and are asked for.
+        // Results in another format aren't part of the history and are loaded separately.
         else if (await errand.Ask(this, () => VellApi.GetMatchResult(data.MatchId)) is { Success: true, MatchResult: { } result })
             await new MasterWorkerGameOverHud(view.Details, view.Scores) { OwnerId = me, Place = Place }.Tell(
                 result.WinnerTeam, MasterWorkerGameOverHud.TimeOf(result.Time, data.NightCount), result.Scored, result.InGame, result.WatchMen);
     }
 
-    // For scripts. Nothing happens where there is no such match or player.
+    // For scripts. Does nothing if there is no such match.
 
     public Task SetMatchIndex(int index) => shown.ElementAtOrDefault(index) is { } match ? ShowDetail(match) : Task.CompletedTask;
 
-    /// <summary>Opens what a player of the match that is shown has earned.</summary>
+    /// <summary>Opens the score details of a player in the shown match.</summary>
     public void ShowPlayerDetail(string controllerId) => view.Details.Find(controllerId)?.IsOpen = true;
 
     public void ShowPlayerOptionTab(string controllerId, string displayName, Widget place)

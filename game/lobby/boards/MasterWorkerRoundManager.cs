@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Tells once a season what its beginning has made of the player's medal.</summary>
+/// <summary>Tells the player at the start of a season how his medal has changed.</summary>
 public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : MasterWorkerAsync
 {
     const string LastRoundHintSeen = nameof(LastRoundHintSeen);
@@ -20,7 +20,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         MasterJobManager.DoJob(new MasterJobOpenLeaderBoard(1)).Detach(this);
     }
 
-    /// <summary>Greets the player at a new season, if it changed his medal.</summary>
+    /// <summary>Shows the new season, if it has changed the player's medal.</summary>
     async Task CheckRoundHint()
     {
         if (VellApi.UniqueId.Length == 0) return;
@@ -31,7 +31,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         var preferences = Process.The<Preferences>();
         if (preferences.Get(LastRoundHintSeen, 0) == season) return;
         await viewRoundStart.SetRoundStart(round);
-        // Waits while another greeting stands.
+        // Waits until other popups are closed.
         await Wait.Seconds(1);
         await Later.WhenFree(this);
         if (IsDestroyed) return;
@@ -40,7 +40,7 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
     }
 }
 
-/// <summary>The medal before and after the beginning of a season, and how long it lasts.</summary>
+/// <summary>The medal before and after the start of a season, and the season's length.</summary>
 public sealed class RoundStartView : LobbySheet
 {
     readonly Image imageBeforeMedal = new() { Size = new(200) }, imageAfterMedal = new() { Size = new(240) };

@@ -19,8 +19,8 @@ public sealed class UiContentMatchHistory : Button
         }) Add(part);
     }
 
-    /// <param name="setup">What the kind of game is called.</param>
-    /// <param name="character">Null where he only watched.</param>
+    /// <param name="setup">Name of the variant.</param>
+    /// <param name="character">Null if the player only watched.</param>
     public void Show(MatchInformation match, string setup, PlayerHyBirdData? mine, CharacterInformationObject? character)
     {
         Name = $"Match {match.MatchData.MatchId}";
@@ -36,7 +36,7 @@ public sealed class UiContentMatchHistory : Button
         name.Text = character?.displayName ?? "";
         var isScored = match.MatchData.MatchType == MatchType.Random;
         about.Text = $"{setup}، {Ago.On(match.MatchData.StartedAt)}، {MatchLength.Text(0, match.MatchData.GameTimer)}{(isScored ? "" : "، میز دوستان")}";
-        // The same number as on the match's end page.
+        // The same number as on the result page.
         var worth = (int)MathF.Round(mine?.TotalScore ?? 0);
         (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth),
             mine is not null && isScored);

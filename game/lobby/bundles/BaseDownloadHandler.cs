@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Fetches files, and tries each several times before it gives up.</summary>
+/// <summary>Downloads files, with several attempts for each.</summary>
 public sealed class BaseDownloadHandler(Action<long, long> progress)
 {
     const int Attempts = 4;
@@ -8,7 +8,7 @@ public sealed class BaseDownloadHandler(Action<long, long> progress)
 
     readonly CancellationTokenSource stop = new();
 
-    /// <summary>False when the file can't be had for now.</summary>
+    /// <summary>False if the file can't be downloaded now.</summary>
     public async Task<bool> Download(DownloadStatusInfo info, string path)
     {
         var process = GameProcess.Current;

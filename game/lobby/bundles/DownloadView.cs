@@ -27,7 +27,7 @@ public sealed class DownloadView : View
         Tell(0, 0);
     }
 
-    /// <param name="total">0 while nobody knows it.</param>
+    /// <param name="total">0 if it is unknown.</param>
     public void Tell(long received, long total)
     {
         var share = total > 0 ? (float)received / total : 0;

@@ -1,9 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>
-/// Brings the definitions of outfits, emojis and items up to date before anybody asks for them. Those that came with the program serve for
-/// as long as the backend wants no others.
-/// </summary>
+/// <summary>Updates the definitions of outfits, emojis and items before they are needed. The program's own are used unless the backend wants others.</summary>
 public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
 {
     const string StoredVersion = "AssetBundleVersion", Bundle = "assetbundle";
@@ -15,7 +12,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
     BaseDownloadHandler? _dh;
     Routine? waiting;
 
-    /// <summary>Of the bundle that is wanted; it is remembered once that is open.</summary>
+    /// <summary>Version of the wanted bundle. It is stored only after the bundle was opened.</summary>
     string version = "";
 
     public DownloadView View { get; } = new();
@@ -41,7 +38,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         base.OnDestroyed();
     }
 
-    /// <summary>Asks what this phone lacks, and fetches it.</summary>
+    /// <summary>Asks which files this phone lacks, and downloads them.</summary>
     public async Task Check()
     {
         waiting = Run(async me =>
@@ -73,7 +70,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
 
     static string NameOf(DownloadStatusInfo info) => info.FileType.Length > 0 ? $"{info.FileName}.{info.FileType}" : info.FileName;
 
-    /// <summary>Whether a name from outside can't lead out of the folder.</summary>
+    /// <summary>Whether a file name from outside can't lead out of the folder.</summary>
     static bool IsPlain(string name) => name.Trim('.', ' ').Length > 0 && name.IndexOfAny(['/', '\\', ':', '\0']) < 0;
 
     static bool IsHere(DownloadStatusInfo info) =>
@@ -134,18 +131,18 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         var file = Path.Combine(Folder, Bundle);
         if ((await MasterJobManager.DoJob(new MasterJobInitAssetBundle(version == BuiltIn ? Content.Root : file))).Success)
         {
-            // The version is noted only once the bundle could be opened.
+            // The version is stored only after the bundle was opened.
             if (version != Version) Process.The<Preferences>().Set(StoredVersion, version);
             onSceneDone.Raise();
             return;
         }
-        // A broken bundle is deleted and fetched anew.
+        // A broken bundle is deleted and downloaded again.
         if (File.Exists(file)) File.Delete(file);
         Process.The<Preferences>().Delete(StoredVersion);
         Stop("Download_Error_VerificationFailed");
     }
 
-    /// <summary>Makes room for whoever tries out bundles.</summary>
+    /// <summary>Deletes old bundles, for testing.</summary>
     public static void RemoveOld()
     {
         foreach (var file in Directory.EnumerateFiles(Folder)) Process.Log.Info("Download", $"file: {file}");
@@ -153,7 +150,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         Directory.CreateDirectory(Folder);
     }
 
-    /// <summary>Whether it was there.</summary>
+    /// <summary>True if the file existed.</summary>
     public static bool RemoveFile(string path)
     {
         var wasThere = File.Exists(path);
@@ -161,7 +158,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         return wasThere;
     }
 
-    /// <summary>Nobody gets in without the bundle; a button tries again.</summary>
+    /// <summary>The player can't go on without the bundle; a button tries again.</summary>
     void Stop(string why, params string[] texts) => DownloadTroubles.Tell(why, () => Check().Detach(this), texts);
 }
 

@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Decides whether a run of downloads may go on to open the bundle.</summary>
+/// <summary>Decides whether a download's files may be opened.</summary>
 public sealed class MasterWorkerVerificationManager : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<VerificationDoneEvent> onVerificationDone = new();
@@ -20,7 +20,7 @@ public sealed class MasterWorkerVerificationManager : MasterWorkerAsync
         onVerificationDone.Raise(new(success, status, infos, ""));
     }
 
-    /// <summary>Unpacks an archive into a folder that exists. One that would write elsewhere is refused.</summary>
+    /// <summary>Unpacks an archive into an existing folder. An archive that would write outside of it is refused.</summary>
     public static bool Unzip(string archive, string folder)
     {
         if (!File.Exists(archive)) return Refuse("Cant found zip file", archive, "Verification_Error_CantFindZipFile");

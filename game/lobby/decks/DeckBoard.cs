@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A deck's roles, times and own rules, to read or to edit.</summary>
+/// <summary>A deck's roles, times and rules, to read or to edit.</summary>
 public sealed class DeckBoard : Column
 {
     const int InLine = 4;
 
-    /// <summary>The texts for who speaks first, by the matches' numbers.</summary>
+    /// <summary>Texts for the orders of speakers, by their numbers.</summary>
     static readonly string[] heads = ["هر روز از یک جای میز", "به نوبت از سر، ته و وسط", "هر روز سه صندلی آن‌طرف‌تر"];
 
     readonly Grid places = new("Places") { Columns = InLine, Spacing = 16 };
@@ -41,10 +41,10 @@ public sealed class DeckBoard : Column
         ];
     }
 
-    /// <summary>Told which place was touched, and the role that lies there.</summary>
+    /// <summary>Called with the position that was touched, and the role there.</summary>
     public required Action<int, CharacterNames?> Touched { get; init; }
 
-    /// <summary>The variant that it is made for. Another one takes out whatever it doesn't deal.</summary>
+    /// <summary>Variant for which the deck is made. Changing it removes roles that the new one doesn't have.</summary>
     public SetupInfoDisplayHud Setup
     {
         get;
@@ -82,7 +82,7 @@ public sealed class DeckBoard : Column
         Setup = SetupInfoDisplayHud.Of(deck);
     }
 
-    /// <summary>The deck as it is now, under that name.</summary>
+    /// <summary>The edited deck, with this name.</summary>
     public DeckInformation Read(string name) => new(
         name, [.. roles], new(head.Value, speakTime.Value, nightTime.Value, defenceVotes.Value / 100f, exitVotes.Value / 100f),
         [.. Setup.Addons.Where(addons.Contains).Select(static id => new DeckInformationAddon(id, ""))])
@@ -90,7 +90,7 @@ public sealed class DeckBoard : Column
 
     bool HasNegotiator => roles.Contains(CharacterNames.MafiaNegotiator);
 
-    /// <summary>Lays a role into a place in place of whatever lies there, or clears it. Those behind it move up.</summary>
+    /// <summary>Sets or removes the role at a position. After a removal, the later roles move up.</summary>
     public void Put(int place, CharacterNames? role)
     {
         if (place < roles.Count) roles.RemoveAt(place);
@@ -106,7 +106,7 @@ public sealed class DeckBoard : Column
         if (IsDestroyed) return;
         CharacterInformationObject?[] laid = [.. roles.Select(role => Array.Find(infos, info => info.characterName == role))];
         places.DestroyChildrenNow();
-        // Empty places are shown only for editing.
+        // Empty positions are shown only when editing.
         for (var at = 0; at < (Edits ? DeckRules.MostRoles : laid.Length); at++) places.Add(Place(at, laid.ElementAtOrDefault(at)));
         int CountOf(TeamNames team) => laid.Count(role => role?.team == team);
         sides.Text = laid.Length == 0
@@ -155,7 +155,7 @@ public sealed class DeckBoard : Column
     }
 }
 
-/// <summary>A whole number that a deck settles. Only whoever may change it needs the slider.</summary>
+/// <summary>A number in the deck's settings, with a slider when editing.</summary>
 sealed class Amount : Column
 {
     readonly Label text = new() { Style = Styles.Caption };

@@ -3,25 +3,25 @@ using System.Text.Json;
 namespace Tarnwick.Lobby;
 
 /// <summary>A deck that the player can choose.</summary>
-/// <param name="Validated">Whether it is one of the house's.</param>
+/// <param name="Validated">Whether it is one of the game's own decks.</param>
 public readonly record struct RuntimeDeckInformation(bool Validated, DeckInformation DeckInformation);
 
-/// <summary>The decks that the player can choose have changed, or are known now.</summary>
-/// <param name="Index">The place of the one that he looked at last.</param>
+/// <summary>The list of decks has changed, or was loaded for the first time.</summary>
+/// <param name="Index">Index of the deck that the player looked at last.</param>
 public sealed record EventDeckListUpdated(int Index, RuntimeDeckInformation[] DeckInformation) : IMasterWorkerArgs;
 
-/// <summary>Shows what a deck deals, to somebody who can't change it.</summary>
-/// <param name="Accept">Follows the invitation to play it, if there is one.</param>
+/// <summary>Shows a deck to a player who can't change it.</summary>
+/// <param name="Accept">Accepts an invitation to play it; null without one.</param>
 public readonly record struct MasterJobViewDeck(DeckInformation Deck, Action? Accept = null) : IMasterJobArgs;
 
-/// <summary>Leads the player to where he can change his decks, and first to this one.</summary>
+/// <summary>Opens the deck editor, with this deck selected.</summary>
 public readonly record struct MasterJobOpenDeckEditor(string DeckName) : IMasterJobArgs;
 
 public static class DeckList
 {
     const string Key = "Deck-List";
 
-    /// <summary>The house's decks in the order of the variants, then the player's own.</summary>
+    /// <summary>The game's decks in the order of the variants, then the player's own.</summary>
     public static async Task<RuntimeDeckInformation[]> Load() =>
     [
         .. SetupInfoDisplayHud.Played.SelectMany(static setup => setup.Decks).Select(static deck => new RuntimeDeckInformation(true, deck)),

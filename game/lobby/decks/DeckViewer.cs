@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A deck before those who can only look at it: it is played at a table where they sit, or to which they are called.</summary>
+/// <summary>Shows a deck to players who can't change it: at a friend's table, or in an invitation.</summary>
 public sealed class DeckViewer : LobbyWindow
 {
     readonly Label setup = new() { Style = Styles.Caption, Side = TextSide.Centre };
     readonly DeckBoard board;
     readonly Button buttonAccept = new("آمدم") { Name = "Accept invitation", Style = Buttons.Primary };
 
-    /// <param name="detail">Tells more of a role that is touched.</param>
+    /// <param name="detail">Opens the page of a touched role.</param>
     public DeckViewer(RoleSheet detail) : base("Deck viewer", "")
     {
         Title.AsWritten = true;
@@ -16,7 +16,7 @@ public sealed class DeckViewer : LobbyWindow
         Foot.Add(buttonAccept);
     }
 
-    /// <param name="accept">Follows the invitation, if there is one.</param>
+    /// <param name="accept">Accepts the invitation; null without one.</param>
     public void Tell(DeckInformation deck, Action? accept)
     {
         Title.Text = deck.Name;

@@ -31,10 +31,10 @@ public sealed class DeckWindow : LobbyWindow
     public readonly Button buttonDiscard = new("بی‌خیال") { Name = "Discard deck", Style = Buttons.Quiet };
     public RolePicker Picker { get; } = new();
 
-    /// <summary>Told which place of the deck was touched, and the role that lies there.</summary>
+    /// <summary>Called with the position that was touched, and the role there.</summary>
     public Action<int, CharacterNames?>? PlacePressed { get; set; }
 
-    /// <summary>Whether the player changes what he sees.</summary>
+    /// <summary>Whether the player is editing the deck.</summary>
     public bool Edits
     {
         get => board.Edits;

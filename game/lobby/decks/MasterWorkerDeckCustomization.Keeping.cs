@@ -7,7 +7,7 @@ public sealed partial class MasterWorkerDeckCustomization
 
     readonly Errand errand = new();
 
-    /// <summary>Under another name it becomes another deck.</summary>
+    /// <summary>A changed name creates another deck.</summary>
     async Task SaveOrAddDeck()
     {
         var deck = window.board.Read(window.inputDeckName.Text);
@@ -22,13 +22,13 @@ public sealed partial class MasterWorkerDeckCustomization
         ? Popups.Tell("DeckEditor", "RemoveValidateFailed-DeckIsReserved")
         : SyncDecks([.. decks[..currentIndex], .. decks[(currentIndex + 1)..]], 0);
 
-    /// <summary>Stores the changed list. When it fails, nothing changes, and the player can try again.</summary>
+    /// <summary>Saves the changed list. After a failure nothing has changed, and the player can try again.</summary>
     async Task SyncDecks(RuntimeDeckInformation[] changed, int shown)
     {
         if (await errand.Run(this, () => DeckList.Keep(changed))) await Publish(changed, shown);
     }
 
-    /// <summary>Tells the player the first thing that is wrong.</summary>
+    /// <summary>Tells the player the first error in the deck; true if there is none.</summary>
     async Task<bool> ValidateAddDeck(DeckInformation deck)
     {
         var known = FindDeck(deck.Name);
@@ -48,7 +48,7 @@ public sealed partial class MasterWorkerDeckCustomization
     static async Task<bool> PassNameConditions(string name)
     {
         var found = await Judge(name);
-        // A single half-space is how Persian is written, as in the names of the house's own decks.
+        // A half-space within a word is normal in Persian, also in names of the game's own decks.
         if (found == NameFilterValidationCallbackEnum.HasSpecialChars) found = await Judge(name.Replace("\u200C", ""));
         if (found == NameFilterValidationCallbackEnum.Valid) return await Writing.IsDecent(name);
         await Popups.Tell("Profile", $"{found}");

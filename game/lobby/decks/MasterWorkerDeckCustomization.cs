@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows the decks that the player can choose, shows them, and lets him put his own together.</summary>
+/// <summary>Loads the decks that the player can choose, shows them, and lets him make his own.</summary>
 public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, DeckViewer viewer, RoleSheet detail) : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<EventDeckListUpdated> eventDecksUpdated = new();
@@ -8,7 +8,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
     readonly SetupInfoDisplayHud[] setups = [.. SetupInfoDisplayHud.Played];
     RuntimeDeckInformation[] decks = [];
 
-    /// <summary>The places of those that the player is offered: the decks of one variant.</summary>
+    /// <summary>Indices of the shown decks, which all belong to one variant.</summary>
     int[] offered = [];
     int currentIndex;
 
@@ -39,7 +39,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         await Publish(await DeckList.Load(), 0);
     }
 
-    /// <summary>Friends' tables play what is told here.</summary>
+    /// <summary>Friends' tables use the deck announced here.</summary>
     Task Publish(RuntimeDeckInformation[] changed, int index)
     {
         decks = changed;
@@ -47,7 +47,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         return eventDecksUpdated.RaiseAndBroadcast(new(index, changed));
     }
 
-    /// <summary>Begins from the stored deck: earlier changes that weren't kept are gone.</summary>
+    /// <summary>Starts from the saved deck: unsaved changes are dropped.</summary>
     public void ShowEditRoles()
     {
         ChangeDeck(currentIndex);
@@ -64,10 +64,10 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
 
     int FindDeck(string name) => Array.FindIndex(decks, deck => deck.DeckInformation.Name == name);
 
-    /// <summary>Shows a deck as it is kept, among the others of its variant.</summary>
+    /// <summary>Shows a saved deck, among the others of its variant.</summary>
     void ChangeDeck(int index)
     {
-        // They may not be known yet.
+        // The decks may not be loaded yet.
         if (index < 0 || index >= decks.Length) return;
         currentIndex = index;
         Show(decks[index].DeckInformation, edits: false);
@@ -86,7 +86,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         window.Edits = edits;
     }
 
-    /// <summary>Leads to the decks of another variant, or makes the one that is being put together a deck for it.</summary>
+    /// <summary>Shows the decks of another variant, or changes the variant of the edited deck.</summary>
     void ChangeSetup(SetupInfoDisplayHud setup)
     {
         if (setup == window.board.Setup) return;

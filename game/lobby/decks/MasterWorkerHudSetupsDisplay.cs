@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks for a variant by its id, or by its place among all.</summary>
+/// <summary>Asks for a variant by its id, or by its index.</summary>
 public readonly record struct MasterJobGetSetupDisplayName(string SetupId, int Index = -1) : IMasterJobArgs<MasterJobGetSetupDisplayNameCallback>
 {
     public MasterJobGetSetupDisplayName(int index) : this("", index) { }
@@ -11,10 +11,10 @@ public readonly record struct MasterJobGetSetupDisplayNameCallback(SetupInfoDisp
 public readonly record struct MasterJobGetSetupDisplayHuds : IMasterJobArgs<MasterJobGetSetupDisplayHudsCallback>;
 public readonly record struct MasterJobGetSetupDisplayHudsCallback(IReadOnlyList<SetupInfoDisplayHud> SetupInfoDisplayHud) : IMasterJobCallback;
 
-/// <summary>Tells other screens of the variants.</summary>
+/// <summary>Answers other screens' questions about variants.</summary>
 public sealed class MasterWorkerHudSetupsDisplay : MasterWorkerAsync
 {
-    /// <summary>Answers already in this step, for other systems ask while they start.</summary>
+    /// <summary>Answers already here, because other systems ask while they start.</summary>
     public override Task PreActivation()
     {
         MasterJobManager.SubscriptJob(this, static (MasterJobGetSetupDisplayName job) =>

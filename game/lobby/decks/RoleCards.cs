@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A deck's roles as cards: each role once with its number, then the extra rules.</summary>
+/// <summary>A deck's roles as cards, each once with its count, followed by the add-ons.</summary>
 public sealed class RoleCards : Panel
 {
     readonly Row cards = new("Roles") { Spacing = 16, Across = Across.Stretch };
     DeckInformation? shown;
 
-    /// <param name="wraps">Shows all of them in several rows, not one row to be dragged.</param>
+    /// <param name="wraps">Shows all cards in several rows, instead of one row that can be dragged.</param>
     public RoleCards(bool wraps = false) : base("Deck")
     {
         if (wraps)
@@ -19,7 +19,7 @@ public sealed class RoleCards : Panel
         Add(new ScrollView { Anchor = Anchor.Fill, Vertical = false, Horizontal = true, Children = [cards] });
     }
 
-    /// <summary>Told which role was touched.</summary>
+    /// <summary>Called with the role that was touched.</summary>
     public Action<CharacterNames>? Touched { get; init; }
 
     public async Task Show(DeckInformation deck)

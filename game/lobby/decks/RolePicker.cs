@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Offers the roles that can lie in a place of a deck, with what each of them does.</summary>
+/// <summary>Lets the player choose a role for a position in a deck, with descriptions.</summary>
 public sealed class RolePicker : LobbySheet
 {
     readonly Column lines = new("Offered") { Spacing = 14 };
@@ -15,8 +15,8 @@ public sealed class RolePicker : LobbySheet
         Things = [title, list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, buttonClose] }];
     }
 
-    /// <param name="present">The role that lies there now; only then can the place be cleared.</param>
-    /// <param name="choose">Told of another one, or of none.</param>
+    /// <param name="present">The role at this position; only then can it be removed.</param>
+    /// <param name="choose">Called with the new role, or with null to remove it.</param>
     public Task Offer(SetupInfoDisplayHud setup, CharacterNames? present, Action<CharacterNames?> choose)
     {
         (title.Text, buttonClear.Active, buttonClear.Pressed) = ("این‌جا چه کسی بنشیند؟", present is not null, () => Choose(null));
@@ -29,7 +29,7 @@ public sealed class RolePicker : LobbySheet
         }
     }
 
-    /// <summary>Shows all roles that are ever dealt, to be read about.</summary>
+    /// <summary>Shows the descriptions of all roles.</summary>
     public Task ShowAll(Action<CharacterNames> tell)
     {
         (title.Text, buttonClear.Active) = ("همه‌ی نقش‌ها", false);
@@ -42,7 +42,7 @@ public sealed class RolePicker : LobbySheet
         if (IsDestroyed) return;
         lines.DestroyChildrenNow();
         Button? now = null;
-        // Two that only the rules tell apart are one to players.
+        // Players don't distinguish roles that differ only in the rules.
         foreach (var role in roles.Select(role => Array.Find(infos, info => info.characterName == role)).OfType<CharacterInformationObject>()
             .DistinctBy(static role => role.displayName).OrderBy(static role => role.team))
         {

@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Judges what players write for others to read, with the words that the backend sends.</summary>
+/// <summary>Checks texts that players write for others, by the word lists from the backend.</summary>
 public sealed class MasterWorkerFilter : MasterWorkerAsync
 {
     static readonly SearchValues<char> lineBreaks = SearchValues.Create("\n\r"), special = SearchValues.Create("!@#$%^&*()=+[]{};:,<>/?\"\u200C'");
@@ -22,7 +22,7 @@ public sealed class MasterWorkerFilter : MasterWorkerAsync
     async Task LoadWords()
     {
         var known = await VellApi.GetFilter();
-        // The backend tells them only to players who have signed in.
+        // Only signed-in players can load the word lists.
         if (known is null && VellApi.UniqueId.Length > 0) known = (await VellApi.SyncFilter()).FilterInfo;
         if (known is null)
         {
@@ -36,7 +36,7 @@ public sealed class MasterWorkerFilter : MasterWorkerAsync
 
     bool IsBad(string text) => GetFilter(FilterType.Text)!.Filter(new TextFilterArgs(text)) is TextFilterCallback { Filtered: true };
 
-    /// <summary>The first fault that is found in reading; only where the text begins is all of it looked at.</summary>
+    /// <summary>Returns the first error in reading order.</summary>
     public NameFilterValidationCallbackEnum ValidateName(string text, int minLength)
     {
         if (text.Length < minLength) return NameFilterValidationCallbackEnum.NotEnoughCharacter;

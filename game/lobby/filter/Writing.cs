@@ -2,10 +2,10 @@ using System.Buffers;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Checks texts that a player writes for others, and tells him why one is refused.</summary>
+/// <summary>Checks texts that a player writes for others, and tells him the reason for a refusal.</summary>
 public static class Writing
 {
-    /// <summary>Letters in the longest line that the services pass on.</summary>
+    /// <summary>Longest message that the services pass on.</summary>
     const int LongestLine = 500;
 
     static readonly SearchValues<char> lineBreaks = SearchValues.Create("\n\r");

@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Past times as players say them.</summary>
+/// <summary>Times in the past as players read them.</summary>
 public static class Ago
 {
     static readonly PersianCalendar calendar = new();
     static readonly string[] months = ["فروردین", "اردیبهشت", "خرداد", "تیر", "مرداد", "شهریور", "مهر", "آبان", "آذر", "دی", "بهمن", "اسفند"];
 
-    /// <summary>The day and the hour that the backend tells; nothing where it tells none.</summary>
+    /// <summary>Day and time from the backend's text; empty if it has none.</summary>
     public static string On(string told) => DateTime.TryParse(told, CultureInfo.InvariantCulture, out var day)
         ? string.Create(CultureInfo.InvariantCulture, $"{calendar.GetDayOfMonth(day)} {months[calendar.GetMonth(day) - 1]}، {day.Hour}:{day.Minute:00}")
         : "";
 
-    /// <summary>A day of the Persian calendar that stands as numbers, from the year down.</summary>
+    /// <summary>A date in the Persian calendar, from its numbers, beginning with the year.</summary>
     public static string Day(string told) =>
         told.Split('/') is [var year, var month, var day] && month.ToInt() is > 0 and <= 12 and var number ? $"{day} {months[number - 1]} {year}" : told;
 
-    /// <param name="at">By the process's clock: those of phones and of the house differ.</param>
+    /// <param name="at">By the process's clock, because phones' clocks differ from the services'.</param>
     public static string Text(double at) => Math.Max(0, GameProcess.Current.Time - at) switch
     {
         < 60 => "همین حالا",

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>A number at a widget's upper edge that tells how much waits there; hidden at 0.</summary>
+/// <summary>A count at a widget's upper edge; hidden at 0.</summary>
 public sealed class Badge : Panel
 {
     readonly Label count = new() { Style = new(28, 700, Palette.Cream) };

@@ -1,27 +1,27 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Data of a command to a screen's tabs.</summary>
+/// <summary>Data sent with a command to a screen's tabs.</summary>
 public interface ITabCommandData;
 
-/// <summary>Works one of the pages of a screen, of which one is shown at a time.</summary>
+/// <summary>One of several pages of a screen, of which only one is shown.</summary>
 public abstract class BaseTab(View? page = null)
 {
     public string TabName { get; init; } = page?.Name ?? "";
 
     public View? Page => page;
 
-    /// <summary>Commands that this tab wants all tabs of its screen to hear.</summary>
+    /// <summary>Asks for a command to be sent to all tabs of the screen.</summary>
     public event Action<string, ITabCommandData?>? RunCommandRequestEvent;
 
     public virtual void Init() { }
 
-    /// <summary>Every tab hears every command, its own too, and minds those that it knows.</summary>
+    /// <summary>Each tab gets every command, even its own, and ignores those that it doesn't know.</summary>
     public virtual void RunCommand(string commandName, ITabCommandData? iArgs) { }
 
-    /// <summary>Shows the tab. A tab that is shown already begins anew.</summary>
+    /// <summary>Shows the tab. If it is already shown, it starts again.</summary>
     public virtual void Active() => page?.Show();
 
-    /// <summary>Hides the tab; also called when it is hidden already.</summary>
+    /// <summary>Hides the tab. Also called if it is already hidden.</summary>
     public virtual void InActive() => page?.Hide();
 
     public virtual void UnInit() { }

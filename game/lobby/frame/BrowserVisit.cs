@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's way over a page in his browser. What comes back is only taken while somebody still wants it.</summary>
-/// <param name="group">Whose popup "InBrowser" tells him meanwhile where to go on.</param>
+/// <summary>A visit to a web page in the player's browser. The result is only used if it is still wanted.</summary>
+/// <param name="group">Group of the popup "InBrowser", which is shown during the visit.</param>
 public sealed class BrowserVisit(string group)
 {
     CancellationTokenSource visit = new();
 
-    /// <param name="there">Opens the page, and waits for what it sends back.</param>
-    /// <returns>Null when he came back without it, gave up, or began anew.</returns>
+    /// <param name="there">Opens the page, and waits for its result.</param>
+    /// <returns>Null if the player returned without a result, gave up, or started again.</returns>
     public async Task<string?> Begin(Func<CancellationToken, Task<string?>> there)
     {
         End();
@@ -22,7 +22,7 @@ public sealed class BrowserVisit(string group)
             await Withdraw();
         }
 
-        // Without a browser the player can copy the page's address.
+        // If no browser opens, the player can copy the address.
         void HandOver(string page) => Tell("Lobby", "NoBrowser", () =>
         {
             GameProcess.Current.The<Clipboard>().Text = page;

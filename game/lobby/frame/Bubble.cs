@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public enum Whose { Me, Other, House }
 
-/// <summary>Something that was said: at the side of whoever said it, or in the middle when it was the house. Touched, it tells what can be done about it.</summary>
+/// <summary>A chat message: on its writer's side, or in the middle if it comes from the game. A touch opens its actions.</summary>
 public sealed class Bubble : Row
 {
     static readonly ButtonStyle others = Of(Panels.Speech), mine = Of(Panels.OwnSpeech), news = Of(Panels.Chip) with { Fill = Palette.Disabled };
@@ -12,7 +12,7 @@ public sealed class Bubble : Row
     readonly Label when = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.End };
     readonly Button bubble;
 
-    /// <summary>Made for the first news of a group: most bubbles never tell any.</summary>
+    /// <summary>Created only when needed, because most messages have no emblem.</summary>
     UiContentSymbol? symbol;
 
     public Bubble()
@@ -28,11 +28,11 @@ public sealed class Bubble : Row
 
     static ButtonStyle Of(PanelStyle surface) => new() { Fill = surface.Fill, Radius = surface.Radius, Padding = surface.Padding, Text = Styles.Body };
 
-    /// <summary>The row may have shown anything else before.</summary>
-    /// <param name="text">Stands as it is: whoever wrote it isn't believed to know our terms.</param>
-    /// <param name="name">Empty where everybody knows who speaks.</param>
-    /// <param name="touched">Gets the bubble, beside which it can offer something.</param>
-    /// <param name="emblem">Of the group that the house tells of.</param>
+    /// <summary>The row may have shown another message before.</summary>
+    /// <param name="text">Shown as it is, without translating terms, because a player wrote it.</param>
+    /// <param name="name">Empty if everybody knows who the writer is.</param>
+    /// <param name="touched">Called with the message's widget, beside which actions can be shown.</param>
+    /// <param name="emblem">Emblem of the group that the message is about.</param>
     public void Show(Whose whose, string text, string name, string time, Action<Widget>? touched = null, string emblem = "")
     {
         if (emblem.Length > 0 && symbol is null) Insert(0, symbol = new(56));
@@ -51,8 +51,8 @@ public sealed class Bubble : Row
         bubble.TouchPasses = touched is null;
     }
 
-    /// <summary>Says something of our own, with the values that it brings along.</summary>
-    /// <param name="ground">The colour of what it is about.</param>
+    /// <summary>Shows a message of the game, which is a term with its values.</summary>
+    /// <param name="ground">Background colour.</param>
     public void Announce(string term, Colour ground)
     {
         Show(Whose.House, "", "", "");

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>A figure behind a counter, with the page that lies on it.</summary>
+/// <summary>A figure behind a counter, with a page on it.</summary>
 public sealed class Counter : Column
 {
     const float Height = 600, HeightBeside = 1020;
 
-    /// <summary>The least width in which the page lies beside the figure.</summary>
+    /// <summary>Smallest width at which the page stands beside the figure.</summary>
     const float Beside = 1700;
 
     readonly Portrait portrait = new() { Anchor = Anchor.Fill };
@@ -26,17 +26,17 @@ public sealed class Counter : Column
             (Upright, LeftToRight, Across) = (!isBeside, isBeside, isBeside ? Across.End : Across.Stretch);
             MaxSize = LobbyLooks.Readable with { X = isBeside ? 1900 : LobbyLooks.Readable.X };
             (person.Size, place.Size) = (new Vector2(.867f, 1.04f) * height, new(isBeside ? .867f * height : 0, height));
-            // A little lower than its place, so that the counter, or the foot of the page, hides where the figure ends.
+            // Slightly lowered, so that the counter or the page hides the figure's lower end.
             (person.Offset, counter.Grow) = (new(0, isBeside ? 42 : 10), isBeside ? 1 : 0);
         });
     }
 
-    /// <summary>The part of a wide window's width that other widgets take.</summary>
+    /// <summary>Share of a wide window's width that other widgets need.</summary>
     public float Taken { get; init; }
 
     public WorkerCustomization Figure => portrait.Figure;
     public OutfitCustom Person { set => Figure.Become(value); }
 
-    /// <summary>Told when the figure is touched.</summary>
+    /// <summary>Called when the figure is touched.</summary>
     public Action Touched { set => portrait.Add(new Button { Name = "Figure", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = value }); }
 }

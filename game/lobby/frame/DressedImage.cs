@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A figure that wears a piece of clothes, close enough to see it.</summary>
+/// <summary>A figure that wears a piece of clothing, enlarged to show it.</summary>
 public sealed class DressedImage : Panel
 {
-    /// <summary>For each part of the body its enlargement, and the figure's height at the picture's upper side.</summary>
+    /// <summary>For each part of the body: the enlargement, and the height on the figure where the picture begins.</summary>
     static readonly Dictionary<OutfitSlotType, (float Scale, float From)> near = new()
     {
         [OutfitSlotType.Head] = (1.5f, .1f), [OutfitSlotType.Hair] = (1.2f, 0), [OutfitSlotType.Eyebrows] = (2.4f, .28f), [OutfitSlotType.Eye] = (2.4f, .3f),
@@ -11,7 +11,7 @@ public sealed class DressedImage : Panel
         [OutfitSlotType.Mouth] = (2.4f, .42f), [OutfitSlotType.Beard] = (1.8f, .33f), [OutfitSlotType.Mask] = (1.6f, .2f), [OutfitSlotType.Helmet] = (1.35f, 0),
     };
 
-    /// <param name="part">What matters of it; none for the whole figure.</param>
+    /// <param name="part">The part to show; null for the whole figure.</param>
     public DressedImage(float size, OutfitSlotType? part = null)
     {
         var portrait = new Portrait();
@@ -21,7 +21,7 @@ public sealed class DressedImage : Panel
         Figure = portrait.Figure;
     }
 
-    /// <summary>Lays a whole figure, or one layer of it, so that a clipped square of this size shows the part.</summary>
+    /// <summary>Scales and moves a figure, or one of its layers, so that a clipped square of this size shows the part.</summary>
     public static void Approach(Widget figure, float size, OutfitSlotType? part)
     {
         var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks for one thing that the player types. It stays until that went well.</summary>
+/// <summary>Asks for a single text. Stays open until it was accepted.</summary>
 public abstract class FormSheet : LobbySheet
 {
     readonly Button buttonConfirm, buttonClose;
@@ -13,8 +13,8 @@ public abstract class FormSheet : LobbySheet
     /// <summary>The text below the title.</summary>
     protected string Explanation { set => explanation.Text = value; }
 
-    /// <param name="hint">What stands in the input while it is empty.</param>
-    /// <param name="above">What helps with typing.</param>
+    /// <param name="hint">Shown in the input while it is empty.</param>
+    /// <param name="above">Widgets above the input, to help with typing.</param>
     protected FormSheet(string name, string title, string text, string hint, string confirm, params Widget[] above) : base(name)
     {
         explanation = Text(text);
@@ -32,10 +32,10 @@ public abstract class FormSheet : LobbySheet
         ];
     }
 
-    /// <summary>Whether it went well. Whoever refuses tells the player why.</summary>
+    /// <summary>Handles the text; false if it was refused, after telling the player why.</summary>
     protected abstract Task<bool> Confirmed(string typed);
 
-    /// <summary>The player has closed the sheet without sending it.</summary>
+    /// <summary>Called when the player closes the sheet without an answer.</summary>
     protected virtual void Left() { }
 
     void Submit() => turn.Do(Confirm).Detach(Name);

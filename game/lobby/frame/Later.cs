@@ -2,10 +2,10 @@ namespace Tarnwick.Lobby;
 
 static class Later
 {
-    /// <summary>Lets the player see the menu before anybody asks the backend for what only adds to it.</summary>
+    /// <summary>Waits until the menu was drawn, before less important data are loaded.</summary>
     public static Task WhenDrawn() => Wait.Seconds(.1);
 
-    /// <summary>Greetings come one after the other, and never before something that the player has opened.</summary>
+    /// <summary>Waits until no popup or window is open, so that greetings come one after another.</summary>
     public static async Task WhenFree(Component owner)
     {
         while (!owner.IsDestroyed && IsBusy(GameProcess.Current.Scenes)) await Wait.Seconds(.5);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A page of a window, with its button in the window's head.</summary>
+/// <summary>A page of a window, opened by a button at its top.</summary>
 public class LobbyPage : View
 {
     readonly Badge waiting = new(Anchor.Centre, default);
@@ -15,7 +15,7 @@ public class LobbyPage : View
 
     public Button Way { get; }
 
-    /// <summary>The page's own buttons, at the foot of the window.</summary>
+    /// <summary>The page's own buttons, at the bottom of the window.</summary>
     public Column Foot { get; } = new() { Spacing = 20 };
 
     /// <summary>Shown below the page's button while the page is open.</summary>
@@ -24,16 +24,16 @@ public class LobbyPage : View
     /// <summary>The number on the page's badge.</summary>
     public int Waiting { set => waiting.Count = value; }
 
-    /// <summary>Things below each other, of which there may be more than the page is high. Where they are few, they stand at its foot, near the thumb.</summary>
+    /// <summary>A scrolling column. If there are few widgets, they stand at the bottom, near the thumb.</summary>
     public static ScrollView Scrolled(params Widget[] things) => Scrolled(Along.End, things);
 
-    /// <param name="where">Things that change their height under the finger stand at the start.</param>
+    /// <param name="where">Use the start for widgets that change their height when touched.</param>
     public static ScrollView Scrolled(Along where, params Widget[] things) => new()
     {
         Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Along = where, Children = things }],
     };
 
-    /// <summary>Cards that stand each for itself, and beside each other where there is room.</summary>
+    /// <summary>A scrolling page of independent cards, side by side if there is room.</summary>
     public static ScrollView Spread(params Widget[] cards) => Scrolled(new Lanes { Spacing = 24, Children = cards });
 
     internal bool IsChosen { set => (Way.Style, Below.Active) = (value ? LobbyLooks.ChosenPage : LobbyLooks.Page, value); }

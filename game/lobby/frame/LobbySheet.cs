@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Comes up from the foot of the screen, before whatever opened it: something to read, and what to do about it.</summary>
+/// <summary>A panel that rises from the bottom of the screen, with something to read and buttons.</summary>
 public abstract class LobbySheet : View
 {
     readonly Column sheet = new() { MaxSize = LobbyLooks.Readable, Spacing = 28 };
@@ -21,7 +21,7 @@ public abstract class LobbySheet : View
         }
     }
 
-    /// <summary>Makes the button that closes the sheet; Escape presses it too.</summary>
+    /// <summary>Creates the button that closes the sheet. Escape presses it, too.</summary>
     protected Button Close(string name, string text, ButtonStyle style, float grow = 0)
     {
         var close = new Button(text) { Name = name, Style = style, Grow = grow, Pressed = Hide };

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A screen that stands over the menu: its head with the way back, its pages, its body, and what it is there for at the foot.</summary>
+/// <summary>A screen above the menu: at its top a button to go back and its pages, then the body, and at the bottom its main buttons.</summary>
 public class LobbyWindow : View
 {
-    /// <summary>A quick answer needs no word of patience.</summary>
+    /// <summary>Seconds before a request shows that the player has to wait.</summary>
     const double Patience = .3;
 
-    /// <summary>Only the newest request speaks to the player: an older one may be about a page that he has left.</summary>
+    /// <summary>Number of the latest request. Results of older ones aren't shown.</summary>
     int loads;
 
     readonly Row pages = new() { Style = LobbyLooks.Pages, Spacing = 8, Across = Across.Stretch, Active = false };
@@ -41,7 +41,7 @@ public class LobbyWindow : View
                 Body, Foot)
             {
                 Anchor = Anchor.Fill, Beside = Panels.Bar,
-                // Without a head above it, the body begins at the very edge of the window.
+                // Without a head above it, the body starts at the window's upper edge.
                 Turned = isWide =>
                     (pages.Upright, pages.Across, Body.Padding, Title.MaxLines) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0), isWide ? 2 : 1),
             },
@@ -57,10 +57,10 @@ public class LobbyWindow : View
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();
 
-    /// <summary>Whether leaving the window gives up the player's seat, so that nothing but the player closes it.</summary>
+    /// <summary>Whether closing the window gives up the player's seat. Then only he can close it.</summary>
     public bool HoldsSeat { get; init; }
 
-    /// <summary>The window's pages; setting them replaces all. A single page has no button in the head.</summary>
+    /// <summary>The window's pages; setting them replaces all. A single page needs no button.</summary>
     public IReadOnlyList<LobbyPage> Pages
     {
         get;
@@ -83,7 +83,7 @@ public class LobbyWindow : View
         }
     } = [];
 
-    /// <summary>Fills the body with what a request brings. What is there stays meanwhile; without an answer the player can ask again.</summary>
+    /// <summary>Loads data and shows them in the body. The old content stays meanwhile. Without an answer the player can try again.</summary>
     public async Task Load<T>(Func<Task<T>> request, Action<T> show) where T : IVellAnswer
     {
         var (mine, isHere) = (++loads, false);

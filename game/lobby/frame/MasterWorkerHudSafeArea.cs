@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <param name="SafeArea">Half of what the screen loses on each axis to its rounded corners and its camera, in pixels.</param>
+/// <param name="SafeArea">Half of what rounded corners and the camera take from the screen on each axis, in pixels.</param>
 public sealed record SafeAreaSetEvent(Vector2 SafeArea) : IMasterWorkerArgs;
 
-/// <summary>Tells a scene how much of the screen is free. Canvases keep to that by themselves, so that no scene of ours needs to hear it.</summary>
+/// <summary>Announces how much of the screen can be used. Our own scenes don't need it, because canvases respect it by themselves.</summary>
 public sealed class MasterWorkerHudSafeArea : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SafeAreaSetEvent> onSafeAreaSetEvent = new();

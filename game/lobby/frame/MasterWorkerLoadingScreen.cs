@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Covers the loading of scenes that ask for it. It also keeps the phone awake: at a table one listens more than one touches.</summary>
+/// <summary>Covers the screen while a scene loads, if that scene asks for it. Also keeps the phone awake, because players mostly listen.</summary>
 public sealed class MasterWorkerLoadingScreen : MasterWorkerAsync
 {
     public View view { get; } = new("Loading") { Anchor = Anchor.Fill, Style = LobbyLooks.Wall };
@@ -18,7 +18,7 @@ public sealed class MasterWorkerLoadingScreen : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, async (SceneLoadedEvent loaded) =>
         {
             if (!loaded.LoadingScreen) return;
-            // The new scene settles behind it.
+            // Covers the first moments of the new scene.
             await Wait.Seconds(2);
             Hide();
         });

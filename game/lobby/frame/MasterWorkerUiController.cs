@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public sealed record UIViewGroupInfo(string group, params UiViewInfo[] infos);
 
-/// <param name="show">Fills the view and shows it, where that takes more than showing it.</param>
+/// <param name="show">Fills and shows the view, if showing alone isn't enough.</param>
 public sealed record UiViewInfo(string tag, View view, Action? show = null);
 
 public readonly record struct UIOpenInfo(string Group, string Tag, bool Instant);
@@ -13,7 +13,7 @@ public readonly record struct MasterJobUiOpenViewCallback(bool Success) : IMaste
 public readonly record struct MasterJobUiCloseView(UICloseInfo Info) : IMasterJobArgs<MasterJobUiCloseViewCallback>;
 public readonly record struct MasterJobUiCloseViewCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Opens and closes views by name, for those who don't hold them. The answer is whether anything changed.</summary>
+/// <summary>Opens and closes views by name, for code that doesn't have them. Returns whether anything changed.</summary>
 public static class UiControllerApi
 {
     public static async Task<bool> OpenUIController(string group, string tag, bool instant) =>

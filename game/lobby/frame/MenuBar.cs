@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The foot of the menu: one way for each of its pages, in their order from the left, and a mark that slides to the chosen one.</summary>
+/// <summary>The bar at the bottom of the menu: a button for each page, and a mark that slides to the chosen one.</summary>
 public sealed class MenuBar : Panel
 {
     public MenuBar(params Way[] ways)

@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Work that a player sets off. A second touch changes nothing while the first is still being answered.</summary>
+/// <summary>Runs one action of the player at a time, and ignores others meanwhile.</summary>
 public sealed class OneAtATime
 {
     bool isUnderWay;
 
     public async Task Do(Func<Task> work)
     {
-        // A keyboard reaches the screen through the popup that asks for patience.
+        // A keyboard can still press buttons below the waiting popup.
         if (isUnderWay) return;
         isUnderWay = true;
         try { await work(); }

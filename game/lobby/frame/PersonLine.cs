@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A line about a player, the same in every list: his place, his face, his name, what is told of him, and one number.</summary>
+/// <summary>A player in a list: rank, face, name, further information, and one number.</summary>
 public sealed class PersonLine : Button
 {
     static readonly Colour[] medals = [Palette.SaffronLight, Colour.Of(0xDCE2F0), Colour.Of(0xE09A62)];
@@ -17,7 +17,7 @@ public sealed class PersonLine : Button
         foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
     }
 
-    /// <summary>The medal's colour for the first three places.</summary>
+    /// <summary>Colour for the first three ranks; null for others.</summary>
     public static Colour? MedalOf(int rank) => rank <= medals.Length ? medals[rank - 1] : null;
 
     public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)

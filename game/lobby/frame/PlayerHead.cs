@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The head over the pages of the menu: who plays here, and what he has.</summary>
+/// <summary>The top of the menu: the player, and his gold and gems.</summary>
 public sealed class PlayerHead : Panel
 {
     public PlayerHead()
@@ -19,7 +19,7 @@ public sealed class PlayerHead : Panel
 
     public Face Face { get; } = new(112, Palette.Brass);
 
-    /// <summary>Leads to the player's own page.</summary>
+    /// <summary>Opens the player's own page.</summary>
     public Button Me { get; } = new() { Name = "Own face", Style = Buttons.Bare, Anchor = Anchor.Fill };
 
     public Label PlayerName { get; } = new() { Style = Styles.Heading with { Size = 44 }, AsWritten = true, MaxLines = 1 };

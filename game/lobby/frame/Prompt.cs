@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A question that stands on a page until the player feels like answering it.</summary>
+/// <summary>A question that stays on a page until the player answers it.</summary>
 public sealed class Prompt : Row
 {
-    /// <param name="later">What he says to whatever he can put off.</param>
+    /// <param name="later">Text of a button that postpones the answer; empty for none.</param>
     public Prompt(string title, string text, string yes, string name, string later = "")
     {
         (Style, Spacing, Active) = (Panels.Card, 20, false);

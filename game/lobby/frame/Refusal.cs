@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The popup for a refusal of the backend.</summary>
-/// <param name="Popup">Its name in the group "Login".</param>
+/// <summary>The popup for an error code from the backend.</summary>
+/// <param name="Popup">Name of the popup in the group "Login".</param>
 public sealed record Refusal(string Popup)
 {
     static readonly Dictionary<VellErrorCode, Refusal> usual = new()
@@ -37,18 +37,18 @@ public sealed record Refusal(string Popup)
 
     public string Group { get; init; } = "Login";
 
-    /// <summary>The analytics event for the refusal, and the screen's number of the case.</summary>
+    /// <summary>Analytics event for the refusal, and the screen's number for this case.</summary>
     public string Event { get; init; } = "";
     public int? Code { get; init; }
 
-    /// <summary>Whether the form also says where else there is help.</summary>
+    /// <summary>Whether the form also shows its hint about other help.</summary>
     public bool Notice { get; init; }
 
-    /// <summary>The tab that is asked for afterwards.</summary>
+    /// <summary>Name of the tab to open afterwards.</summary>
     public string Next { get; init; } = "";
 
-    /// <summary>The refusal for an error: the screen's own, or the usual one. No error passes in silence.</summary>
-    /// <param name="other">The popup for whatever neither of them knows.</param>
+    /// <summary>The popup for an error: the screen's own, or else the usual one. There is one for every error.</summary>
+    /// <param name="other">The popup for unknown errors.</param>
     public static Refusal Of(VellErrorCode error, IReadOnlyDictionary<VellErrorCode, Refusal>? own = null, string other = "InvalidRequest") =>
         own?.GetValueOrDefault(error) ?? usual.GetValueOrDefault(error) ?? new(other);
 

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows one tab of a screen at a time, and brings commands to all of them. The buttons of their pages lead to them.</summary>
+/// <summary>Shows one of a screen's tabs at a time, and sends commands to all of them.</summary>
 public sealed class TabController
 {
     ITickableClass? tickable;
 
-    /// <param name="startTab">-1 leaves all as they are.</param>
+    /// <param name="startTab">Index of the first tab; -1 for none.</param>
     public TabController(int startTab, bool init, params BaseTab[] tabs)
     {
         Tabs = tabs;
@@ -20,7 +20,7 @@ public sealed class TabController
 
     public BaseTab[] Tabs { get; }
 
-    /// <summary>-1 while none is shown.</summary>
+    /// <summary>-1 if none is shown.</summary>
     public int CurrentTab { get; private set; } = -1;
 
     public void InitTabs()
@@ -33,7 +33,7 @@ public sealed class TabController
         foreach (var tab in Tabs) tab.UnInit();
     }
 
-    /// <summary>Opens it anew, also when it is shown already. An index that no tab has hides them all.</summary>
+    /// <summary>Opens a tab, even if it is already shown. An unknown index hides all tabs.</summary>
     public void ActiveTab(int tab)
     {
         foreach (var (index, one) in Tabs.Index())
@@ -47,7 +47,7 @@ public sealed class TabController
         Tabs[tab].Active();
     }
 
-    /// <summary>Opens the tab of that name; a name that none has closes them all.</summary>
+    /// <summary>Opens the tab of this name; an unknown name hides all tabs.</summary>
     public void ActiveTab(string tabName) => ActiveTab(FindTabIndexByName(tabName));
 
     public void InActiveAllTabs() => ActiveTab(-1);

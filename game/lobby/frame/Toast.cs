@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A short word above the foot of the screen, which nobody has to answer.</summary>
+/// <summary>A short message at the bottom of the screen that needs no answer.</summary>
 public static class Toast
 {
     const double Time = 1.8;
 
-    /// <param name="place">On whose canvas it is said, before everything that lies there.</param>
+    /// <param name="place">Any widget on the canvas that will show it.</param>
     public static void Say(Widget place, string text)
     {
         if (place.Canvas is not { } canvas) return;

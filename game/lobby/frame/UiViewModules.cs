@@ -37,7 +37,7 @@ public sealed class ModuleUiCloseView : BaseModule<ModuleUiCloseViewArgs, Module
 
 static class UiViewGroups
 {
-    /// <summary>Finds a view; of several groups with one name the first counts.</summary>
+    /// <summary>Finds a view. If several groups have the same name, the first is used.</summary>
     public static UiViewInfo? Find(this UIViewGroupInfo[] groups, string group, string tag)
     {
         var found = Array.Find(Array.Find(groups, known => known.group == group)?.infos ?? [], info => info.tag == tag);

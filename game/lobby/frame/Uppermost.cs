@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Puts its view before the others when it is opened.</summary>
+/// <summary>Brings its view to the front whenever it is opened.</summary>
 sealed class Uppermost : Component
 {
     protected override void OnEnabled() => Object.IndexInParent = int.MaxValue;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks the player for patience while something is under way.</summary>
+/// <summary>Shows the player that he has to wait.</summary>
 public static class Waiting
 {
     public static async Task<T> For<T>(Func<Task<T>> work)

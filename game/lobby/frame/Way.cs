@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>An icon above its name, that leads somewhere and tells how much waits there.</summary>
+/// <summary>A button with an icon above its name, which opens a screen and shows how much waits there.</summary>
 public sealed class Way : Panel
 {
     readonly ButtonStyle look;
@@ -26,14 +26,14 @@ public sealed class Way : Panel
         button.Add(hint = new(number => (hinted, Waiting) = (number, Waiting)));
     }
 
-    /// <summary>Its place on the way to what is new, with what lies behind it.</summary>
+    /// <summary>Its node in the tree of hints, with the nodes behind it.</summary>
     public Hint Leading(params Hint[] further) => new(button.Name, hint, further);
 
-    /// <summary>Lets the backend close it, by its name.</summary>
-    /// <param name="isOpen">Whether it is there as long as the backend says nothing of it.</param>
+    /// <summary>Lets the backend open, announce or close it by its name.</summary>
+    /// <param name="isOpen">Whether it is open as long as the backend doesn't mention it.</param>
     public FeatureFlag Flag(bool isOpen) => new(Name, this, button, soon, isOpen);
 
-    /// <summary>Leads there whoever named it, as if he had touched it.</summary>
+    /// <summary>Opens the screen as if the player had touched the button.</summary>
     public void Follow()
     {
         if (button is not { IsActive: true, Interactable: true }) return;
@@ -41,12 +41,12 @@ public sealed class Way : Panel
         hint.Reach();
     }
 
-    /// <summary>Whether the player is where it leads.</summary>
+    /// <summary>Whether the player is on that screen.</summary>
     public bool IsChosen { set => button.Style = value ? Buttons.ChosenTab : look; }
 
     public Action? Pressed { set => button.Pressed = value; }
 
-    /// <summary>The number that waits there; new things are counted beside it.</summary>
+    /// <summary>Number of things waiting there. Hints are added to it.</summary>
     public int Waiting
     {
         get;

@@ -9,7 +9,7 @@ public sealed class GroupDoor : LobbyWindow
     public LinesPage<GroupUser> Banned { get; } = new("Banned", "راه‌ندادنی‌ها");
 }
 
-/// <summary>Lets those decide who lead the group.</summary>
+/// <summary>Lets leaders answer requests to join a group, and unban players.</summary>
 public sealed class GroupDoorTabs
 {
     readonly GroupDoor door;
@@ -67,7 +67,7 @@ public sealed class GroupDoorTabs
         tabs.ActiveTab(showsBanned ? 1 : 0);
     }
 
-    /// <summary>Reads the list anew when requests have changed.</summary>
+    /// <summary>Loads the list again when requests have changed.</summary>
     public void Refresh(string id)
     {
         if (door.IsVisible && id == group) tabs.ActiveTab(tabs.CurrentTab);

@@ -14,14 +14,14 @@ static class GroupLines
 
     public static string SizeOf(ApiSocialGroup group) => $"{group.EdgeCount} نفر از {group.MaxCount} · سطح {group.Level}";
 
-    /// <summary>A part of the list of those who belong to a group, want to, or may not.</summary>
+    /// <summary>A part of the list of members, requests or banned players.</summary>
     public static async Task<(bool, GroupUser[], string)> Members(string group, EnumGroupStat state, string from)
     {
         var told = await VellApi.GetGroupUsers(group, state, from);
         return (told.Success, told.Users, told.Cursor);
     }
 
-    /// <param name="mine">What the player is there.</param>
+    /// <param name="mine">The player's own rank in the group.</param>
     public static void Show(this SocialLine line, ApiSocialGroup group, EnumGroupStat mine)
     {
         ((UiContentSymbol)line.Picture).Json = group.AvatarUrl;

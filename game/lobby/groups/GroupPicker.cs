@@ -12,8 +12,8 @@ public sealed class GroupPicker : LobbySheet
         Things = [title, lines, Close("Close groups", "هیچ‌کدام", Buttons.Bare)];
     }
 
-    /// <param name="selected">The id of the one that stands out.</param>
-    /// <param name="chosen">It isn't told when he closes the list.</param>
+    /// <param name="selected">Id of the highlighted group.</param>
+    /// <param name="chosen">Called with the chosen group; not called if the player closes the list.</param>
     public void Ask(string heading, IEnumerable<ApiSocialGroupList> groups, string selected, Action<ApiSocialGroupList> chosen)
     {
         title.Text = heading;

@@ -24,13 +24,13 @@ public sealed class GroupRequests
     /// <param name="offer">Shows what a group's next level brings.</param>
     public GroupRequests(UiContentUpgradeGroup offer, Component owner) => (this.offer, this.owner) = (offer, owner);
 
-    /// <summary>Told when the player has closed a group of his.</summary>
+    /// <summary>Called when the player has closed his group.</summary>
     public Action? Closed { get; set; }
 
     static Refusal Tell(string popup) => new(popup) { Group = "Social" };
     static string Me => VellApi.UniqueId;
 
-    /// <returns>Whether it was done.</returns>
+    /// <returns>Whether it succeeded.</returns>
     public Task<bool> Run<T>(Func<Task<T>> request) where T : struct, IVellAnswer => errand.Run(owner, request);
 
     public async Task Join(string group)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The windows of groups: members talk there and hear what is announced, strangers see who they are and can ask to come in.</summary>
+/// <summary>Groups' windows. Members see the chat and announcements; others see the members and can ask to join.</summary>
 public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats chats, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door)
 {
     const string Announcements = "-Channel", News = "اعلان‌ها";
@@ -28,7 +28,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
     public void Open(ApiSocialGroupList known)
     {
         chats.Open(known.Group.Id, () => Make(known));
-        // He sees now what he was told of it. Announcements are read on their own page, and who asks to come in still waits.
+        // Marks the group's notices as seen, except announcements, which have their own page, and requests, which still wait.
         SocialNotice[] seen =
             [
                 .. social.Notices.Values.Where(notice =>
@@ -62,7 +62,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
     /// <summary>The group's present emblem, which may have changed since.</summary>
     string Emblem(ApiSocialGroupList known) => social.Groups.GetValueOrDefault(known.Group.Id, known).Group.AvatarUrl;
 
-    /// <summary>Tells on the page's button how much was announced that he hasn't read.</summary>
+    /// <summary>Shows on the page's button how many announcements are unread.</summary>
     void Mark(LobbyPage page, string id) => page.Way.Text = social.Unread(id) is > 0 and var unread ? $"{News} · {unread}" : News;
 
     static bool Belongs(EnumGroupStat state) => state <= EnumGroupStat.Member;
@@ -83,7 +83,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
         }).Detach(place);
     }
 
-    /// <summary>Follows changes of membership: opens the group for new members, and closes it for those who are out.</summary>
+    /// <summary>Follows changes of membership: opens the group's pages for new members, and closes them for former ones.</summary>
     void Follow()
     {
         foreach (var (id, (window, details)) in opened.ToArray())
@@ -107,7 +107,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
                 foreach (var channel in window.Channels)
                 {
                     channel.MayDelete = Leads(known);
-                    // Whether he may write there, the house tells whoever comes in.
+                    // The services answer whether the player may write there.
                     channel.Join();
                 }
             }

@@ -1,8 +1,8 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Fills a page with a list that comes in parts, as far as the player reads on.</summary>
-/// <param name="ask">Gets the place to go on from; empty for the beginning.</param>
-/// <param name="none">Says that there is nothing.</param>
+/// <summary>Fills a page with a list that is loaded in parts while the player scrolls.</summary>
+/// <param name="ask">Loads a part of the list, from this position; empty for the start.</param>
+/// <param name="none">Shows that the list is empty.</param>
 sealed class LongList<T>
 {
     const float NearEnd = .05f;

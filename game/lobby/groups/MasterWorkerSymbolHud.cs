@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks for the parts of an emblem. The first of a kind stands in for a name that there isn't.</summary>
+/// <summary>Asks for the parts of an emblem. An unknown name is replaced by the first part of its kind.</summary>
 public readonly record struct MasterJobGetSymbolsHud(string Background, string Frame, string Icon) : IMasterJobArgs<MasterJobGetSymbolsHudCallback>;
 
-/// <param name="Json">The emblem as groups carry it, by the parts that are really drawn.</param>
+/// <param name="Json">The emblem as JSON, with the parts that were found.</param>
 public readonly record struct MasterJobGetSymbolsHudCallback(SymbolBackground Background, SymbolFrame Frame, SymbolIcon Icon, string Json) : IMasterJobCallback;
 
-/// <summary>Lets the player put an emblem together.</summary>
-/// <param name="CurrentLevel">That of the group: some parts are only for higher ones.</param>
+/// <summary>Opens the editor for a group's emblem.</summary>
+/// <param name="CurrentLevel">Level of the group: some parts need a higher one.</param>
 public readonly record struct MasterJobCreateSymbolRequest(
     string BackgroundName, string FrameName, string IconName, int CurrentLevel, Action<JsonClassSymbolInfo> SuccessCallback,
     Action? CancelCallback = null) : IMasterJobArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The group that others see beside the player's name, on his own page. Touched, it can give way to another of his.</summary>
+/// <summary>The group shown beside the player's name, on his own page. A touch lets him choose another one.</summary>
 public sealed class MasterWorkerUserGroupHud(UiContentUserGroup place) : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

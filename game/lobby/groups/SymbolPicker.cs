@@ -43,8 +43,8 @@ public sealed class SymbolPicker : LobbyWindow
     static Label Heading(string text) => new(text) { Style = Styles.Caption };
     static GroupSymbols Known => GameProcess.Current.The<GroupSymbols>();
 
-    /// <param name="current">The emblem that the group has now.</param>
-    /// <param name="left">Told when he goes back without one.</param>
+    /// <param name="current">The group's present emblem.</param>
+    /// <param name="left">Called if the player closes the editor without choosing.</param>
     public void Ask(JsonClassSymbolInfo current, int groupLevel, Action<JsonClassSymbolInfo> taken, Action? left = null)
     {
         Back.Pressed = () =>
@@ -92,7 +92,7 @@ sealed class UiContentSelectSymbol : Button
     static readonly ButtonStyle look = new() { Radius = 36, Padding = new(10), Border = new(Colour.Clear, 5) };
     static readonly ButtonStyle chosen = look with { Border = new(Palette.Saffron, 5) };
 
-    /// <param name="shown">An emblem in which the part can be seen.</param>
+    /// <param name="shown">The emblem on which the part is shown.</param>
     public UiContentSelectSymbol(BaseSymbol part, JsonClassSymbolInfo shown, bool isUnlocked)
     {
         (Name, Part) = ($"{part.GetType().Name} {part.Name}", part.Name);

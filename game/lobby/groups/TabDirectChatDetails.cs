@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Keeps what a group's window tells of it as the house knows it.</summary>
+/// <summary>The details page of a group, kept up to date.</summary>
 public sealed class TabDirectChatDetails : BaseTab
 {
     readonly UiContentGroupDetails page;
@@ -20,7 +20,7 @@ public sealed class TabDirectChatDetails : BaseTab
         {
             line.Show(member);
             line.Mark = IsMember ? member.UniqueId == VellApi.UniqueId || presences.Contains(member.UniqueId) ? Palette.Success : Palette.CreamMuted : null;
-            // There is nothing to be done about oneself.
+            // A player has no actions for himself.
             line.TouchPasses = member.UniqueId == VellApi.UniqueId;
             line.Pressed = () => requests.Offer(line, Group, this.known.Stat, member);
         };
@@ -47,8 +47,8 @@ public sealed class TabDirectChatDetails : BaseTab
         members.Begin().Detach(page);
     }
 
-    /// <summary>Something has happened in the group, or with the player's place there.</summary>
-    /// <param name="news">Null while he has nothing to do with it.</param>
+    /// <summary>Updates the page after news about the group or the player's rank in it.</summary>
+    /// <param name="news">Null if the player has no relation to the group.</param>
     public void Learn(ApiSocialGroupList? news)
     {
         known = news ?? known with { State = (int)EnumGroupStat.None };
@@ -56,7 +56,7 @@ public sealed class TabDirectChatDetails : BaseTab
         if (page.IsVisible) members.Begin().Detach(page);
     }
 
-    /// <summary>Marks the members who read the group's chat now.</summary>
+    /// <summary>Marks the members who have the group's chat open.</summary>
     public void UserPresenceChanged(string[] here)
     {
         presences = here;
@@ -64,7 +64,7 @@ public sealed class TabDirectChatDetails : BaseTab
         page.Lines.NotifyChanged();
     }
 
-    /// <summary>The player himself is here, also while he hides.</summary>
+    /// <summary>The player himself counts as present, even while he is hidden.</summary>
     public void Draw() => page.UpdateData(
         Group, known.Stat, social.Notices.Values.Count(notice => notice.Code == EnumNotificationCode.JoinGroupRequestPending && notice.About == Group.Id),
         IsMember ? presences.Count(static who => who != VellApi.UniqueId) + 1 : 0);

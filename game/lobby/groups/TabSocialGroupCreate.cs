@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Founds a group, or changes one.</summary>
+/// <summary>Founds or edits a group.</summary>
 public sealed class TabSocialGroupCreate
 {
     const int ShortestName = 3;
@@ -10,7 +10,7 @@ public sealed class TabSocialGroupCreate
     readonly GroupRequests requests;
     JsonClassSymbolInfo symbol = new();
 
-    /// <summary>The one that is changed; none while one is founded.</summary>
+    /// <summary>The group being edited; null for a new one.</summary>
     ApiSocialGroup? edited;
 
     public TabSocialGroupCreate(GroupForm form, GroupRules rules, GroupRequests requests)
@@ -85,7 +85,7 @@ public sealed class TabSocialGroupCreate
         var isDone = group is not null
             ? await requests.Run(() => VellApi.GroupFullUpdate(me, group.Id, name, description, avatar, Language, isOpen))
             : await requests.Run(() => VellApi.RequestToCreateGroup(me, name, description, avatar, Language, isOpen));
-        // Raised also after a refusal: the change may have been made, and only its answer been lost.
+        // Raised also after a refusal, because the change may have been made and only the answer lost.
         await (group is null ? MasterBroadcast.Broadcast(new SocialGroupCreatedEvent()) : MasterBroadcast.Broadcast(new SocialGroupUpdatedEvent()));
         if (!isDone) return;
         if (group is null) EventTracerExtensions.AddEvent("Success creation Group");

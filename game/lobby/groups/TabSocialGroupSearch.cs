@@ -14,7 +14,7 @@ public sealed class GroupSearch : LobbyWindow
     public readonly Button buttonSearch = new() { Name = "Find group", Style = Buttons.Round, Icon = "icons/search" };
 }
 
-/// <summary>Finds groups for the player, and leads him to their door.</summary>
+/// <summary>Searches groups, and opens the one that the player chooses.</summary>
 public sealed class TabSocialGroupSearch : BaseTab
 {
     readonly GroupSearch window;
@@ -49,7 +49,7 @@ public sealed class TabSocialGroupSearch : BaseTab
 
     public override void Active()
     {
-        // The name has always been counted with this space.
+        // The space has always been part of this event's name.
         EventTracerExtensions.AddEvent(" Tap Search Group btn");
         (window.inputFieldSearch.Text, wanted) = ("", "");
         base.Active();
@@ -64,12 +64,12 @@ public sealed class TabSocialGroupSearch : BaseTab
         found.Begin().Detach(window);
     }
 
-    /// <summary>Reads the list anew after a group was closed.</summary>
+    /// <summary>Loads the list again after a group was closed.</summary>
     public void Refresh()
     {
         if (window.IsVisible) found.Begin().Detach(window);
     }
 
-    /// <summary>The player's own place in them has changed, or one of them.</summary>
+    /// <summary>Redraws the results after a group or the player's rank in one has changed.</summary>
     public void Draw() => window.Results.Lines.NotifyChanged();
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's groups, with what waits for him there.</summary>
+/// <summary>The player's groups, each with its number of news.</summary>
 public sealed class GroupsPage : LinesPage<ApiSocialGroupList>
 {
     public GroupsPage() : base("Groups", "گروه‌ها", static () => new UiContentSymbol(SocialLine.PictureSize))
@@ -15,7 +15,7 @@ public sealed class GroupsPage : LinesPage<ApiSocialGroupList>
         buttonShowCreateGroupView = new("گروه بساز") { Name = "Create group", Style = Buttons.Primary, Icon = "icons/plus", Grow = 1 };
 }
 
-/// <summary>The screens that have to do with groups, beside the page that lists the player's own.</summary>
+/// <summary>Windows about groups, besides the page with the player's own.</summary>
 public sealed class GroupViews
 {
     public GroupSearch Search { get; } = new();
@@ -29,7 +29,7 @@ public sealed class GroupViews
     public IReadOnlyList<View> All => [Search, Form, Rules, Symbols, Door, Upgrade, Picker];
 }
 
-/// <summary>Lists the player's groups, and leads to theirs and to others.</summary>
+/// <summary>Lists the player's groups, and opens them, the search, or the form for a new one.</summary>
 public sealed class TabSocialGroups : BaseTab
 {
     readonly GroupsPage page;
@@ -80,7 +80,7 @@ public sealed class TabSocialGroups : BaseTab
         });
     }
 
-    /// <summary>Opens a group from another screen's data, which may be old, and says nothing of this player's rank.</summary>
+    /// <summary>Opens a group from another screen's data, which may be old and doesn't include this player's rank.</summary>
     public void Open(ApiSocialGroupList known) =>
         windows.Open(social.Groups.GetValueOrDefault(known.Group.Id) ?? known with { State = (int)EnumGroupStat.None });
 

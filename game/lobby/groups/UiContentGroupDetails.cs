@@ -32,7 +32,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
                 },
             ],
         });
-        // A wide window is low: its members need the room more.
+        // A wide window is low, so the description leaves more room for the members.
         Head.Shaped((_, isWide) => textDescription.MaxLines = isWide ? 3 : 5);
         Head.Add(Door);
         Foot.Add(textWaiting);
@@ -40,7 +40,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         Foot.Add(buttonWithdraw);
     }
 
-    /// <summary>Leads to those who want to come in.</summary>
+    /// <summary>Opens the requests to join.</summary>
     public SocialLine Door { get; } = new(new Panel
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
@@ -58,8 +58,8 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         buttonJoin = new() { Name = "Join group", Style = Buttons.Primary },
         buttonWithdraw = new("پشیمان شدم") { Name = "Withdraw", Style = Buttons.Quiet };
 
-    /// <param name="waiting">How many want to come in, as far as the player is told.</param>
-    /// <param name="here">How many read in the group's chat; 0 where that isn't known.</param>
+    /// <param name="waiting">Number of requests to join, as far as the player may know it.</param>
+    /// <param name="here">Members who have the group's chat open; 0 if unknown.</param>
     public void UpdateData(ApiSocialGroup group, EnumGroupStat mine, int waiting, int here)
     {
         (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);

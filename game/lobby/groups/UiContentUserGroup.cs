@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The group that somebody shows beside his name. Of who has none, nothing is seen.</summary>
+/// <summary>The group that a player shows beside his name; hidden if he has none.</summary>
 public sealed class UiContentUserGroup : Button
 {
     readonly UiContentSymbol symbol = new(64);

@@ -1,10 +1,10 @@
 namespace Tarnwick.Lobby;
 
-/// <param name="Activation">Whether the badge is seen.</param>
+/// <param name="Activation">Whether the badge is visible.</param>
 public readonly record struct UiContentHintArgs(bool Activation, int Count);
 public readonly record struct UiContentHintCallback;
 
-/// <summary>Tells on a control how much is new behind it. It sits on the button that leads there.</summary>
+/// <summary>A badge on a button that shows how much is new behind it.</summary>
 public sealed class UiContentHint(Action<int> show) : BaseUiContent<UiContentHintArgs, UiContentHintCallback>
 {
     public override void Setup(UiContentHintArgs args, Action<UiContentHintCallback>? clickCallback = null)
@@ -15,7 +15,7 @@ public sealed class UiContentHint(Action<int> show) : BaseUiContent<UiContentHin
 
     public void SetCount(int count) => show(count);
 
-    /// <summary>The player is where it leads.</summary>
+    /// <summary>Called when the player has opened the screen behind it.</summary>
     public void Reach() => ClickedCallback(default);
 
     protected override void OnContentClicked() => Reach();
@@ -23,8 +23,8 @@ public sealed class UiContentHint(Action<int> show) : BaseUiContent<UiContentHin
 
 public enum DirectoryType { Root, Inner, Leaf }
 
-/// <summary>A control on the way to something new, and what lies behind it.</summary>
-/// <param name="content">Its badge; a root has none.</param>
+/// <summary>A node in the tree of hints: a button that leads to something new, and the nodes behind it.</summary>
+/// <param name="content">The node's badge; null for the root.</param>
 public sealed class Hint(string tag, UiContentHint? content, params Hint[] hints)
 {
     DirectoryType _type;
@@ -34,7 +34,7 @@ public sealed class Hint(string tag, UiContentHint? content, params Hint[] hints
     public string tag { get; } = tag;
     public IReadOnlyList<Hint> hints { get; } = hints;
 
-    /// <summary>Whether the node only leads on and is never lit.</summary>
+    /// <summary>Whether the node has no badge and only contains others.</summary>
     public bool root { get; init; }
 
     bool IsLit => _numberOfActiveHintInSubDirectory > 0;
@@ -57,13 +57,13 @@ public sealed class Hint(string tag, UiContentHint? content, params Hint[] hints
         content?.SetCount(_numberOfActiveHintInSubDirectory);
     }
 
-    /// <summary>Only the end of a way counts as reached; the nodes before it stay lit for others.</summary>
+    /// <summary>Only the last node of a path counts as seen; those before it may also lead to other hints.</summary>
     void OnReachHint()
     {
         if (_type is DirectoryType.Leaf && IsLit) _reachCallback?.Invoke(tag);
     }
 }
 
-/// <summary>The way to something new.</summary>
-/// <param name="directory">The tags of the controls that lead there, with "/" between them; the last one is its own.</param>
+/// <summary>A hint, and the path to it.</summary>
+/// <param name="directory">Tags of the buttons that lead there, separated by "/"; the last one is its own.</param>
 public sealed record HintHud(string tag, string directory);

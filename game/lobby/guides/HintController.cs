@@ -1,16 +1,16 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lights the way to what is new on a screen, and puts the lights out behind the player.</summary>
+/// <summary>Shows badges along the path to new things on a screen, and removes them once the player has been there.</summary>
 public sealed class HintController(IReadOnlyList<Hint> hints, IReadOnlyList<HintHud> hintsHud)
 {
-    /// <summary>The player has gone to the end of a lit way.</summary>
+    /// <summary>The player has reached the end of a path with badges; carries its tag.</summary>
     public event Action<string>? HintReachedEvent;
 
     public HintHud? FindHintHud(string hintTag) => hintsHud.FirstOrDefault(hud => hud.tag == hintTag);
 
     public static Hint? FindHint(string directoryTag, IEnumerable<Hint> level) => level.FirstOrDefault(hint => hint.tag == directoryTag);
 
-    /// <summary>A control that the screen lacks is passed over.</summary>
+    /// <summary>Adds a hint to a path. Buttons that the screen doesn't have are skipped.</summary>
     public void ActiveHint(string directory)
     {
         var (level, parts) = (hints, directory.Split('/'));
@@ -23,7 +23,7 @@ public sealed class HintController(IReadOnlyList<Hint> hints, IReadOnlyList<Hint
         }
     }
 
-    /// <summary>Takes one hint off a way; unknown ways change nothing.</summary>
+    /// <summary>Removes one hint from a path; unknown paths are ignored.</summary>
     public bool ReachHint(string directory)
     {
         var (level, way) = (hints, new List<Hint>());

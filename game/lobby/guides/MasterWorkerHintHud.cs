@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Leads the player to what the backend calls new on a screen, until he has been there.</summary>
+/// <summary>Leads the player to what the backend calls new on a screen, until he has seen it.</summary>
 public sealed class MasterWorkerHintHud : MasterWorkerAsync
 {
-    /// <summary>The screen's name for the backend; without one it isn't asked.</summary>
+    /// <summary>The backend's name for the screen; without one it isn't asked.</summary>
     public string sceneName { get; init; } = "";
     public required IReadOnlyList<Hint> hints { get; init; }
     public required IReadOnlyList<HintHud> hintsHud { get; init; }
@@ -34,7 +34,7 @@ public sealed class MasterWorkerHintHud : MasterWorkerAsync
             else Process.Log.Error("Hints", $"Hint hud is null: {hint.Tag}");
     }
 
-    /// <summary>Whether a hint for all players was seen: the phone remembers it by its version.</summary>
+    /// <summary>Whether a hint for all players was already seen. The phone remembers it by its version.</summary>
     bool PublicHintReachedBefore(HintInfo hint) =>
         hint.Type == "Public" && Process.The<Preferences>().Get($"PublicHintVersion-{hint.Tag}") == hint.Version;
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Explains challenges at the table, when somebody first speaks who can be challenged.</summary>
+/// <summary>Explains challenges when a player first speaks whom others can challenge.</summary>
 public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<MasterWorkerSimpleTutorial>
 {
     protected override void OnSetup() => Listen().Detach(this);
@@ -8,7 +8,7 @@ public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<Mast
     async Task Listen()
     {
         var infos = (await MasterJobManager.DoJob(new MasterJobGetSimpleTutorialInfos())).TutorialInfos ?? [];
-        // Either of the two lessons means that the player has seen a challenge.
+        // After either of the two tutorials, the player knows challenges.
         if (infos.Count(static info =>
             info is { isPassed: false, tutorial: EnumSimpleTutorial.InGameGetChallenge or EnumSimpleTutorial.InGameGiveChallenge }) == 2)
             MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>

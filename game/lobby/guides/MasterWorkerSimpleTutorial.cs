@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A step of a tutorial: a popup, or a few words of the narrator.</summary>
+/// <summary>A step of a tutorial: a popup, or a text of the narrator.</summary>
 public sealed record SimpleTutorialTipInfo(
     string tip = "", bool groupInfo = false, string groupName = "", string popupName = "", PopupGroupName popup = PopupGroupName.Message,
     bool backgroundButton = true);
 
 public sealed record SimpleTutorialData(EnumSimpleTutorial tag, SimpleTutorialTipInfo[] tipInfo);
 
-/// <summary>The tutorials that a scene can show. It asks for the menu's at once, and for one of its own if it names one.</summary>
+/// <summary>Tutorials for a scene. Starts the menu's at once, and the scene's own if it has one.</summary>
 public sealed class MasterWorkerSimpleTutorial : MasterWorkerAsync
 {
     Action<EnumSimpleTutorial>? onActiveTutorialEvent;
@@ -23,7 +23,7 @@ public sealed class MasterWorkerSimpleTutorial : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Tells when the player answers a popup of a tutorial.</summary>
+    /// <summary>Adds a listener for the player's answers to a tutorial's popups.</summary>
     public void AddActiveTutorialEvent(Action<EnumSimpleTutorial> listener) => onActiveTutorialEvent += listener;
 
     async Task Fetching()
@@ -39,7 +39,7 @@ public sealed class MasterWorkerSimpleTutorial : MasterWorkerAsync
         if (haveActiveTutorial) await MasterJobManager.DoJob(new MasterJobSimpleTutorial(activeTutorial));
     }
 
-    /// <summary>Ends when all is queued, not when it is read.</summary>
+    /// <summary>Completes when all steps are queued, not when they were read.</summary>
     public async Task RunTutorial(EnumSimpleTutorial tag)
     {
         if (Array.Find(simpleTutorials, tutorial => tutorial.tag == tag) is not { tipInfo: { } tips })

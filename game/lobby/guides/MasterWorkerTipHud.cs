@@ -1,14 +1,14 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Tells something useful to those who wait for a table: all there is to tell, before anything is told again.</summary>
-/// <param name="view">Where they wait.</param>
+/// <summary>Shows tips to players in the queue. No tip is repeated before all were shown.</summary>
+/// <param name="view">The queue's screen.</param>
 public sealed class MasterWorkerTipHud(QueueView view) : MasterWorkerAsync
 {
     readonly HashSet<TipInfo> told = [];
     TipInfo[] _tipsData = [];
     Routine? rotation;
 
-    /// <summary>Seconds between two tips, until the backend says otherwise.</summary>
+    /// <summary>Seconds between two tips, unless the backend sets another time.</summary>
     public int showPeriod { get; set; } = 30;
 
     public override Task ActiveMasterWorker()
@@ -39,7 +39,7 @@ public sealed class MasterWorkerTipHud(QueueView view) : MasterWorkerAsync
 
     public void StopMatchQueueTip() => rotation?.Stop();
 
-    /// <summary>None as long as nobody has told any.</summary>
+    /// <summary>The next tip; null if there are none.</summary>
     public TipInfo? FetchTip()
     {
         if (_tipsData.Length == 0) return null;

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows which tutorials the player has had, on whatever phone, and shows him each of them once.</summary>
+/// <summary>Knows which tutorials the player has seen on any phone, and shows each only once.</summary>
 public sealed class MasterWorkerTutorialManager : MasterWorkerAsync
 {
     const string Key = "SimpleTutorial";
 
-    /// <summary>The tutorials that there are, in the order in which they are kept.</summary>
+    /// <summary>All tutorials, in the order in which they are stored.</summary>
     public TutorialInfo[] tutorialInfos { get; init; } = [.. Enum.GetValues<EnumSimpleTutorial>().Select(static tutorial => new TutorialInfo(tutorial))];
 
     public override Task ActiveMasterWorker()
@@ -16,7 +16,7 @@ public sealed class MasterWorkerTutorialManager : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Whether the player had it before.</summary>
+    /// <summary>Shows a tutorial; true if the player had already seen it.</summary>
     public async Task<bool> ShowTutorial(EnumSimpleTutorial tutorial)
     {
         if (Array.Find(tutorialInfos, info => info.tutorial == tutorial) is not { } asked)
@@ -25,10 +25,10 @@ public sealed class MasterWorkerTutorialManager : MasterWorkerAsync
             return false;
         }
         if (asked.isPassed) return true;
-        // Before it is shown: whoever presses a button twice isn't told twice.
+        // Marked in advance, so that pressing a button twice doesn't show it twice.
         asked.isPassed = true;
         await MasterJobManager.DoJob(new MasterJobShowSimpleTutorial(tutorial));
-        // Told in passing: he goes on, wherever the net is.
+        // Not awaited: the player goes on even without a connection.
         SavePassedTutorials().Detach(this);
         return false;
     }
@@ -39,7 +39,7 @@ public sealed class MasterWorkerTutorialManager : MasterWorkerAsync
         foreach (var info in tutorialInfos) info.isPassed |= passed.Contains($"{info.tutorial}");
     }
 
-    /// <summary>Keeps also what was passed on another phone, or in a version that knows more.</summary>
+    /// <summary>Saves the seen tutorials, including those from other phones or newer versions.</summary>
     public async Task SavePassedTutorials()
     {
         var kept = Names(await VellApi.GetCustomData(Key));

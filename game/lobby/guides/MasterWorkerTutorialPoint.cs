@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lets the controls of a screen ask for a tutorial by its name.</summary>
+/// <summary>Lets a screen's buttons start a tutorial by its name.</summary>
 public sealed class MasterWorkerTutorialPoint : MasterWorkerAsync
 {
-    /// <summary>Tutorials by their screens. Those of matches are told elsewhere.</summary>
+    /// <summary>Tutorials by their screens. Those for matches are started elsewhere.</summary>
     static readonly Dictionary<string, EnumSimpleTutorial> _transformer = new EnumSimpleTutorial[]
     {
         EnumSimpleTutorial.Shop, EnumSimpleTutorial.GlobalChat, EnumSimpleTutorial.Menu, EnumSimpleTutorial.PlayWithFriends,

@@ -4,22 +4,22 @@ using Tarnwick.Match.Client;
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// Leads a new player through the screen that he has before him: a bubble says what a thing is good for when he seems to wonder. What he
-/// does by himself, or has read, is never explained again, on whatever phone.
+/// Explains the screen to a new player: if he seems to hesitate, a bubble says what a widget is for. What he has used or read isn't explained again, on any
+/// phone.
 /// </summary>
-/// <param name="above">Where the bubbles stand.</param>
+/// <param name="above">Canvas for the bubbles.</param>
 public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 {
     const string Key = "TutorialSteps";
 
-    /// <summary>Matches after which a player needs no more help.</summary>
+    /// <summary>Matches after which a player gets no more explanations.</summary>
     const int Known = 3;
 
-    /// <summary>The seconds that he has to find it out himself, that it takes to read a bubble, and for which it stands.</summary>
+    /// <summary>Seconds before a bubble appears, seconds needed to read it, and seconds for which it stays.</summary>
     const double Patience = 1.2, Reading = 2.5, Time = 7;
     const double Glance = .2;
 
-    /// <summary>The height of a bubble with two lines.</summary>
+    /// <summary>Height of a bubble with two lines.</summary>
     const float Height = 200;
 
     readonly HashSet<string> passed = [];
@@ -63,13 +63,13 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
                 else if (bubble is { IsHidden: true }) Pass(last.Step);
                 return;
             }
-            // A bubble that was gone before it could be read comes again at the next occasion.
+            // A bubble that closed before it could be read is shown again next time.
             if (bubble is not null && Process.Time - last.Since >= Patience + Reading) Pass(last.Step);
             Close();
         }
         Button[] all = [.. Process.Scenes.All<Button>().Where(static button => button.Interactable)];
         foreach (var step in steps.Where(IsNew))
-            // Of several fitting buttons the lowest is nearest to the player's finger.
+            // If several buttons match, the lowest one is nearest to the player's thumb.
             if (all.Where(button => Fits(button, step.widget) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y) is { } widget && IsFree(widget))
             {
                 seen = (step, widget, Process.Time);
@@ -79,17 +79,17 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     static bool Fits(SceneObject at, string name) => FileSystemName.MatchesSimpleExpression(name, at.Name, ignoreCase: false);
 
-    /// <summary>Whether a finger would meet it now: what lies below a card or a message isn't explained.</summary>
+    /// <summary>Whether a touch would reach the widget now: nothing covered by a card or message is explained.</summary>
     bool IsSeen(Widget widget)
     {
         if (widget.IsDestroyed || !widget.IsActive || widget.Canvas is not { } canvas) return false;
         return Way(Process.The<Input>().Under(canvas.ToScreen(widget.OnCanvas.Centre))).Contains(widget);
     }
 
-    /// <summary>The card on which a thing lies says what it is about, and stays free.</summary>
+    /// <summary>The card around a widget shows what it is about, so the bubble must not cover it.</summary>
     static Widget Card(Widget widget) => Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
 
-    /// <summary>Whether a bubble there covers nothing that the player has to do now, and nobody whom it is about.</summary>
+    /// <summary>Whether a bubble there would cover neither the buttons that the player needs now nor the players concerned.</summary>
     bool IsFree(Widget widget) =>
         Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y)
             && !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && IsRightAbove(card, seat));

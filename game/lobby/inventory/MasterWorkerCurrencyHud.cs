@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the player's balances wherever the lobby has a place for them.</summary>
+/// <summary>Shows the player's balances in the lobby.</summary>
 public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
 {
     bool synced;
@@ -13,13 +13,13 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         if (!synced) SyncCurrencies().Detach(this);
-        // Groups are paid for, and the balance may have changed though the answer was lost.
+        // A group costs gems, and its answer may have been lost.
         MasterBroadcast.SubscripBroadcast(this, (SocialGroupCreatedEvent _) => SyncCurrencies());
         MasterBroadcast.SubscripBroadcast(this, (SocialGroupUpdatedEvent _) => SyncCurrencies());
         return Task.CompletedTask;
     }
 
-    /// <summary>Asks for them anew. They come as news; a failure changes nothing.</summary>
+    /// <summary>Loads the balances again. They arrive as an event; a failure changes nothing.</summary>
     public async Task SyncCurrencies()
     {
         if (VellApi.UniqueId.Length > 0) synced |= await VellApi.SyncCurrencies() is { Length: > 0 };

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Something owned that opens a part of the house, mostly for a while.</summary>
+/// <summary>An item that unlocks something for its owner, usually for a limited time.</summary>
 public sealed record FeatureInfo(string Name, string Class, bool HasExpiration, Date ExpirationTime)
 {
     public bool IsActive => !HasExpiration || !ExpirationTime.LessThanAppRunTime;
 }
 
-/// <summary>Knows what the player's perks open for him. With a booster he pays for no seat.</summary>
+/// <summary>Knows the player's active features. With a booster, his seats are free.</summary>
 public sealed class MasterWorkerFeatures : MasterWorkerAsync
 {
     public const string Booster = nameof(Booster);
@@ -15,10 +15,10 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
     Routine? countdown;
     string? icon;
 
-    /// <summary>Wherever the player reads what a seat costs him.</summary>
+    /// <summary>All places that show the price of a seat.</summary>
     public required IReadOnlyList<SeatNote> seats { get; init; }
 
-    /// <summary>Widgets that only owners of a class of perks see.</summary>
+    /// <summary>Widgets that are only visible to owners of a class of features.</summary>
     public IReadOnlyDictionary<string, Widget> overlays { get; init; } = new Dictionary<string, Widget>();
 
     public override Task ActiveMasterWorker()
@@ -28,7 +28,7 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>The running perk of a kind that lasts longest.</summary>
+    /// <summary>The active feature of a class that lasts longest.</summary>
     FeatureInfo? Find(string kind) =>
         features.Where(feature => feature.Class == kind && feature.IsActive)
             .MaxBy(static feature => feature.HasExpiration ? feature.ExpirationTime.TotalSeconds : long.MaxValue);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Answers for what the player owns and has. The backend decides it; this only remembers.</summary>
+/// <summary>Answers questions about the player's items and balances. The backend decides; this is only a copy.</summary>
 public sealed class MasterWorkerUserInventory : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<VirtualCurrencyChangedEvent> currencyChangedEvents = new();
@@ -18,7 +18,7 @@ public sealed class MasterWorkerUserInventory : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobGetUserItems job) => new MasterJobGetUserItemsCallback(await Objects(job.CatalogVersion, items)));
         MasterJobManager.SubscriptJob(this, (MasterJobGetCurrency job) => new MasterJobGetCurrencyCallback(FindCurrency(job.Currency)?.Value ?? 0));
         MasterJobManager.SubscriptJob(this, (MasterJobAddOrSubtractCurrency _) => new MasterJobAddOrSubtractCurrencyCallback(false, [.. currencies]));
-        // The answer comes as news, like everything that the player gets elsewhere.
+        // The result arrives as an event, like all changes of what the player owns.
         MasterJobManager.SubscriptJob(this, (MasterJobSyncInventoryAndCurrency _) => (Task)VellApi.SyncInventory());
         MasterBroadcast.SubscripBroadcast(this, (VellInventoryChangedEvent changed) => SetItems(changed.Items));
         MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => SetCurrency(changed.Currencies));
@@ -40,7 +40,7 @@ public sealed class MasterWorkerUserInventory : MasterWorkerAsync
 
     ServerVirtualCurrency? FindCurrency(string key) => Array.Find(currencies, balance => balance.Key == key);
 
-    /// <summary>The definitions of what is owned, a copy for each piece, so that two of a kind can be told apart.</summary>
+    /// <summary>Definitions of the owned items, a copy for each, so that two equal ones can be distinguished.</summary>
     static async Task<ItemObject[]> Objects(string catalogue, Item[] owned)
     {
         var found = new List<ItemObject>();

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A page about reports. All are filled from the same record.</summary>
-/// <param name="tutorial">What whoever opens it for the first time is told, and where the phone notes that he was.</param>
+/// <summary>A page about reports. All of them get the same data.</summary>
+/// <param name="tutorial">The popup for the first visit, and the preference that remembers it.</param>
 public abstract class BaseReportTab(ReportPage page, (string Popup, string Seen) tutorial) : BaseTab(page)
 {
     public virtual void Sync(ReportSyncInfo info) => page.Things.Active = page.Foot.Active = true;
 
-    /// <param name="force">Also when he has read it before.</param>
+    /// <param name="force">Shows it even if the player has read it before.</param>
     public async Task ShowTutorial(bool force)
     {
         var kept = GameProcess.Current.The<Preferences>();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The window in which players judge reports, and see what became of their own and of those against them.</summary>
+/// <summary>The window in which players judge reports, and see the results of their own and of those against them.</summary>
 public sealed class JudgeWindow : LobbyWindow
 {
     public JudgeWindow() : this(new Button { Name = "Judging information", Style = Buttons.Round, Icon = "icons/info" }) { }
@@ -9,7 +9,7 @@ public sealed class JudgeWindow : LobbyWindow
     {
         buttonInformation = information;
         Pages = [Review, History, Received];
-        // Where there is nothing to read yet, its button must be in reach.
+        // In an empty list, the note's button must be in reach.
         Note.IndexInParent = int.MaxValue;
     }
 
@@ -19,7 +19,7 @@ public sealed class JudgeWindow : LobbyWindow
     public ReportPage Received { get; } = new("Own cases", "پرونده‌ام");
 }
 
-/// <summary>A page that is empty until it is known what belongs there: things below each other, and what can be done about them.</summary>
+/// <summary>A page that is empty until its data are loaded: a column of widgets, with buttons below.</summary>
 public class ReportPage : LobbyPage
 {
     public ReportPage(string name, string text) : base(name, text)
@@ -34,7 +34,7 @@ public class ReportPage : LobbyPage
     public ScrollView List { get; }
     public Note Nothing { get; } = new();
 
-    /// <summary>A row of numbers with their names.</summary>
+    /// <summary>A row of numbers with their labels.</summary>
     internal static Row Numbers(params (string What, Label Value)[] all) => new()
     {
         Spacing = 12, Across = Across.Stretch,

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows what the player may judge, what he has reported, and what was upheld against him; others lead him there.</summary>
+/// <summary>Shows the cases that the player can judge, his own reports, and those upheld against him. Other screens can open its pages.</summary>
 public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
 {
     const string Seen = "UpheldReportsSeen";
@@ -20,7 +20,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         view.buttonInformation.Pressed = () => ShowTutorial(force: true);
     }
 
-    /// <summary>Raised with the number of reports that were upheld since the player last looked.</summary>
+    /// <summary>Raised with the number of reports upheld since the player last looked.</summary>
     public Signal<int> onUpheldEvent { get; } = new();
 
     public override Task ActiveMasterWorker()
@@ -71,7 +71,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         NoteSeen();
     }
 
-    /// <summary>Notes on the phone what the player has seen.</summary>
+    /// <summary>Stores on the phone what the player has seen.</summary>
     void NoteSeen()
     {
         var kept = Process.The<Preferences>();
@@ -93,7 +93,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
     public void Update()
     {
         if (view.IsVisible) tabController.Tick();
-        // Leaving the window ends the recording.
+        // Closing the window stops the recording.
         else if (wasOpen) foreach (var tab in tabs) tab.InActive();
         wasOpen = view.IsVisible;
     }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Plays a recorded speech, fetched when it is first asked for. Only one is heard at a time: all use the narrator's channel.</summary>
+/// <summary>Plays a recorded speech, which is downloaded first when needed. Only one can play at a time, because they share the narrator's channel.</summary>
 public sealed class Recording : Row
 {
     const EnumSoundSourceType Narration = EnumSoundSourceType.Narration;
@@ -25,7 +25,7 @@ public sealed class Recording : Row
         Show(0);
     }
 
-    /// <summary>Brings it as a file of this phone. Whoever can't tells the player why.</summary>
+    /// <summary>Downloads the recording and returns its path. After a failure, tells the player why and returns null.</summary>
     public Func<Task<string?>>? Fetch { private get; set; }
 
     bool IsPlaying => source is not null && !isPaused;
@@ -42,7 +42,7 @@ public sealed class Recording : Row
         Tick();
     }
 
-    /// <summary>Plays from the start.</summary>
+    /// <summary>Plays from the beginning.</summary>
     async Task Play()
     {
         source = (await MasterJobManager.DoJob(new MasterJobSoundPlay(Narration, clip))).Source;
@@ -68,10 +68,10 @@ public sealed class Recording : Row
         return clip is not null;
     }
 
-    /// <summary>Follows what is heard.</summary>
+    /// <summary>Updates the progress.</summary>
     public void Tick()
     {
-        // Others may speak there now, and at its end it is ready to begin anew.
+        // Another sound may use the channel now, or the recording has ended and can start again.
         if (source is not null && (source.Clip != clip || !isPaused && !source.IsPlaying)) source = null;
         Show(source?.Time ?? 0);
     }
@@ -86,7 +86,7 @@ public sealed class Recording : Row
         isFollowing = false;
     }
 
-    /// <summary>Silences it, and forgets it if another takes its place.</summary>
+    /// <summary>Stops it; forgets it if another recording takes its place.</summary>
     public async Task Stop(bool forget = false)
     {
         if (source is not null && source.Clip == clip) await MasterJobManager.DoJob(new MasterJobSoundStop(Narration));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The judge's page: his record, and the present case.</summary>
+/// <summary>The judge's page: his statistics, and the present case.</summary>
 public sealed class ReviewPage : ReportPage
 {
     public ReviewPage() : base("Review", "داوری کن")
@@ -63,15 +63,15 @@ public sealed class ReviewPage : ReportPage
             buttonRecordCase = new("رأیم همین است") { Name = "Record verdict", Active = false };
     public readonly Image imageRoleIcon = new() { Size = new(130), Tint = Palette.TurquoiseLight };
 
-    /// <summary>Marks a case that others have judged before.</summary>
+    /// <summary>Marks a case that is judged for the second time.</summary>
     public readonly Panel reviewAgainBG = new() { Style = Panels.Chip,
         Children = [new Label("دوباره") { Style = Styles.Small with { Colour = Palette.Cream } }] };
 
-    /// <summary>The answers' buttons, in the order of their numbers.</summary>
+    /// <summary>Buttons for the answers, in the order of their numbers.</summary>
     public AnswerLine[] buttonsAnswer { get; }
     public Recording Voice { get; } = new();
 
-    /// <summary>Whether a case lies open, in place of all else.</summary>
+    /// <summary>Whether a case is shown instead of the rest of the page.</summary>
     public bool HasCase
     {
         get => viewCase.Active;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Whom the player has reported, and what came of it.</summary>
+/// <summary>The player's reports about others, and their results.</summary>
 public sealed class TabReportHistory : BaseReportTab
 {
     readonly ReportPage page;
@@ -40,7 +40,7 @@ public sealed class TabReportHistory : BaseReportTab
             var role = (await MasterJobManager.DoJob(new MasterJobGetCharacterHudInfo(report.CharacterName))).Info;
             rows.Add(new(report, role?.icon, (await ReasonOf(report.ReportReason))?.title ?? ""));
         }
-        // A newer answer has come meanwhile.
+        // A newer answer has arrived meanwhile.
         if (mine != build || page.IsDestroyed) return;
         rectContentParent.DestroyChildrenNow();
         foreach (var row in rows) rectContentParent.Add(row);
@@ -50,10 +50,10 @@ public sealed class TabReportHistory : BaseReportTab
     }
 }
 
-/// <summary>A report that the player has made: against whom, for what, and where it stands.</summary>
+/// <summary>A report by the player: about whom, why, and its state.</summary>
 public sealed class UiContentReportHistory : Row
 {
-    /// <summary>Accepted, rejected, and whatever else there may be.</summary>
+    /// <summary>For accepted, rejected and all other reports.</summary>
     static readonly (string Text, Colour Colour)[] stats = [("پذیرفته", Palette.Success), ("ردشده", Palette.PomegranateLight),
         ("در راه", Palette.SaffronLight)];
 

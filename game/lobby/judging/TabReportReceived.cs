@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Reports that were upheld against the player. He can hear them, and ask for other judges.</summary>
+/// <summary>Reports upheld against the player. He can hear the recordings, and protest.</summary>
 public sealed class TabReportReceived : BaseReportTab, ITickableClass
 {
     readonly ReportPage page;
@@ -30,7 +30,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         UpdateRoundText().Detach(page);
     }
 
-    /// <summary>Writes the heading: during a season the listed reports count for it.</summary>
+    /// <summary>Sets the heading: during a season the listed reports count for it.</summary>
     async Task UpdateRoundText()
     {
         if (roundText.Active || await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo.Remaining.IsNegative: false }) return;
@@ -82,7 +82,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
             row.protestButton.Pressed = () => Protest(row).Detach(page);
             rows.Add(row);
         }
-        // A newer answer has come meanwhile.
+        // A newer answer has arrived meanwhile.
         if (mine != build || page.IsDestroyed) return;
         foreach (var row in Rows) await row.Voice.Stop();
         parent.DestroyChildrenNow();
@@ -93,7 +93,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         ActiveAndGoToReportCases();
     }
 
-    /// <summary>Leads to what he came for, as soon as it is there.</summary>
+    /// <summary>Scrolls to the reports that the player wants to see, once they are loaded.</summary>
     void ActiveAndGoToReportCases()
     {
         foreach (var row in Rows) row.IsHighlighted = Array.Exists(wanted, one => $"{one.CaseId}" == row.ReportId);
@@ -130,7 +130,7 @@ public sealed class UiContentReportReceived : Column
     readonly Image header = new() { Size = new(96) };
     readonly bool canBeHeard;
 
-    /// <param name="reason">Null for one that this version doesn't know.</param>
+    /// <param name="reason">Null if this version doesn't know it.</param>
     public UiContentReportReceived(OwnReportInfo report, ReportScriptableObjectHud? reason)
     {
         (ReportId, canBeHeard, Spacing, Across) = (report.Id, report.DataId.Length > 0, 20, Across.Stretch);

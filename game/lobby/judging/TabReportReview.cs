@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The question and answers for a reason.</summary>
+/// <summary>The question and the answers for a reason.</summary>
 public sealed record ReportReviewCaseInfo(ReportId reasonId, string optionGuilty, string optionInnocent, string optionDontKnow)
 {
     public string[] Options => [optionGuilty, optionInnocent, optionDontKnow];
 }
 
-/// <summary>Gives the player one case at a time: he hears what was said, and answers. Whoever judges as most do is rewarded.</summary>
+/// <summary>Gives the player one case at a time: he hears the recording, and answers. Those who judge like the majority are rewarded.</summary>
 public sealed class TabReportReview : BaseReportTab, ITickableClass
 {
     const int None = -1;
@@ -29,7 +29,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
     readonly ReportReviewCaseInfo[] reportsCaseInfo = DataFile.Read<ReportReviewCaseInfo[]>("reports/Answers") ?? [];
     readonly Errand errand = new(static error =>
     {
-        // The backend has words of its own for that.
+        // For this code, the backend sends its own text.
         if (error != VellErrorCode.CustomMessage) Refusal.Of(error, refusals).Tell();
     });
 
@@ -60,7 +60,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
 
     public void Tick() => page.Voice.Tick();
 
-    /// <summary>Numbers only: a case that lies open stays there.</summary>
+    /// <summary>Updates only the numbers; an open case stays.</summary>
     public override void Sync(ReportSyncInfo info)
     {
         base.Sync(info);
@@ -91,7 +91,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
     async Task ShowCase(ReportPoolInfo found)
     {
         report = found;
-        // A case is shown only once its recording can be heard.
+        // A case is only shown once its recording can be played.
         if (!await page.Voice.Load() || page.IsDestroyed) return;
         var reason = found.ReportReasonId.ToInt();
         var roles = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos())).CharacterObjectInfos ?? [];
@@ -130,7 +130,7 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
     {
         if (report is not { } judged || selectedIndex == None) return;
         var answer = await errand.Ask(owner, () => VellApi.SendReportReview(judged.ReportId, judged.DataId, judged.ReviewerId, selectedIndex));
-        // Others may have closed it meanwhile.
+        // The case may have been closed meanwhile.
         if (answer is not ({ Success: true } or { ErrorCode: VellErrorCode.AccessDenied })) return;
         await MasterJobManager.DoJob(new MasterJobSyncReportPoolInfo());
         await CloseCase();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows the way out of the program: screens name a link, the backend its address.</summary>
+/// <summary>Opens links: screens give a tag, the backend knows the address.</summary>
 public sealed class MasterWorkerGlobalLink : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()
@@ -12,7 +12,7 @@ public sealed class MasterWorkerGlobalLink : MasterWorkerAsync
 
     public static async Task<bool> OpenUrl(string tag) => await Find(tag) is { } address && Open(address);
 
-    /// <summary>Opens a page, a letter, or one of the programs that <see cref="DataBaseUrls.Programs"/> names.</summary>
+    /// <summary>Opens a web page, a mail, or one of the programs named in <see cref="DataBaseUrls.Programs"/>.</summary>
     public static bool Open(string address) => GameProcess.Current.The<Device>().OpenLink(address, DataBaseManager.Urls.Programs ?? []);
 
     static async Task<string?> Find(string tag) => Array.Find(await VellApi.GetLink(), link => link.Tag == tag)?.Url;

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The strip of the menu's pages: a button of the bar, a finger that drags, a flick or whoever wants to lead the player moves it.</summary>
-/// <param name="viewParent">The strip, with the pages beside each other.</param>
+/// <summary>The menu's pages side by side. The player changes them with the bar's buttons, by dragging or by a flick; other systems can, too.</summary>
+/// <param name="viewParent">The scrolling strip with the pages.</param>
 public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Widget> tabs, MenuBar bar) : MasterWorkerAsync, IUpdated
 {
     public const int Home = 1;
 
-    /// <summary>Seconds after a jump in which the strip's position doesn't count as a drag.</summary>
+    /// <summary>Seconds after a jump in which the strip's movement doesn't count as dragging.</summary>
     const double GuardSeconds = .4;
 
     const float Calm = 5, Quick = 20;
@@ -61,7 +61,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         onMenuTabChangedEvent.Announce(new(index));
     }
 
-    /// <summary>A flick goes on by a page, unless the finger has dragged the strip there already.</summary>
+    /// <summary>A flick turns one page, unless the drag has already done so.</summary>
     public void Flick(int by)
     {
         var next = Math.Clamp(page + by, 0, tabs.Count - 1);
@@ -89,7 +89,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         ((ScrollView?)above)?.BringIntoView(target);
     }
 
-    /// <summary>Nothing may stand before what lies on the menu itself, and a page may only be filled when it is first looked at.</summary>
+    /// <summary>Closes windows above the menu first. A page may only be filled when it is opened.</summary>
     async Task ShowPlace(int index, Widget target)
     {
         foreach (var cover in Process.Scenes.All<Uppermost>().Select(static one => one.Object).OfType<View>().ToArray())
@@ -111,7 +111,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
 
     public void Update()
     {
-        // Before its first layout the strip is nowhere.
+        // The strip has no size before its first layout.
         if (width == 0) return;
         var held = Process.The<Input>().Pointers.Any();
         if (held && !touched) pageAtTouch = page;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Tells quick swipes of one finger from taps and slow drags. Lengths are counted in widths of the window, also upwards.</summary>
+/// <summary>Distinguishes quick swipes of one finger from taps and slow drags. Lengths are fractions of the window's width, vertically too.</summary>
 public sealed class MasterWorkerMenuInput : MasterWorkerAsync, IUpdated
 {
     public const double MAX_SWIPE_TIME = .5;
@@ -14,12 +14,12 @@ public sealed class MasterWorkerMenuInput : MasterWorkerAsync, IUpdated
     double startTime;
     Vector2 swiped;
 
-    /// <summary>Swipes that begin elsewhere, as on a window that stands over the menu, aren't meant for it.</summary>
+    /// <summary>Swipes that begin outside of it, such as on a window above the menu, are ignored.</summary>
     public required Widget Area { get; init; }
 
     public bool debugWithArrowKeys { get; init; } = true;
 
-    // True only in the frame after such a swipe.
+    // True only in the frame after the swipe.
     public bool swipedRight { get; private set; }
     public bool swipedLeft { get; private set; }
     public bool swipedUp { get; private set; }

@@ -1,10 +1,10 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The menu shows another page; the first is at the left.</summary>
+/// <summary>Another page of the menu is shown; the first one is on the left.</summary>
 public sealed record MenuLobbyTabChangedEvent(int Tab) : IMasterWorkerArgs;
 
-/// <summary>Leads the player to a place of the menu, by its name. A name that no place has leads nowhere.</summary>
+/// <summary>Opens a place in the menu by its name. Unknown names are ignored.</summary>
 public readonly record struct MasterJobGoGoGuider(string Guider) : IMasterJobArgs;
 
-/// <summary>A place of the menu that others can lead to: a page, and what is to be seen on it. Where that is a way, they are led on to its end.</summary>
+/// <summary>A place in the menu that others can open: a page, and a widget on it. If the widget is a button to a screen, that screen is opened.</summary>
 public sealed record GuiderInfo(string tag, int tapIndex, Widget? targetTransform = null);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The page on which the menu opens: the player behind the counter, the way to a table, and the ways to other screens.</summary>
+/// <summary>The menu's first page: the player behind the counter, the button to play, and buttons for other screens.</summary>
 public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<Way> ways)
@@ -14,7 +14,7 @@ public sealed class HomePage : Panel
     public Counter Counter { get; }
 }
 
-/// <summary>The player himself: his figure, his name, his medal, and the ways to what is his.</summary>
+/// <summary>The page about the player: his figure, his name, his medal, and buttons for his own screens.</summary>
 public sealed class MePage : MenuPage
 {
     public MePage(IEnumerable<Way> ways)
@@ -64,7 +64,7 @@ public sealed class MePage : MenuPage
     public Image Conduct { get; } = new() { Size = new(48) };
     public Label ConductPoints { get; } = new() { Style = Styles.Heading };
 
-    /// <summary>Score and behaviour together as one button that explains them. Not every value has a range.</summary>
+    /// <summary>Shows score and behaviour. A touch explains them.</summary>
     public Button ConductPlace { get; } = new() { Name = "Behaviour", Style = LobbyLooks.Fact, Spacing = 14, Active = false };
 
     public Prompt AgePrompt { get; } = new("کِی به دنیا آمدی؟", "بگو تا سر میز هم‌سن‌های خودت بنشینی.", "می‌گویم", "Birthday");
@@ -74,7 +74,7 @@ public sealed class MePage : MenuPage
     static Widget[] Fact(string what, Widget picture, Label value) => [picture, value, new Label(what) { Style = Styles.Small }];
 }
 
-/// <summary>A page of the menu that scrolls where the window is too low for it.</summary>
+/// <summary>A page of the menu. It scrolls if the window is too low.</summary>
 public abstract class MenuPage : Panel
 {
     readonly Lanes body = new() { MaxSize = LobbyLooks.Spread, Padding = new(36), Spacing = 24 };
@@ -90,7 +90,7 @@ public abstract class MenuPage : Panel
     }
 }
 
-/// <summary>Ways beside each other, in lines that a thumb can tell apart.</summary>
+/// <summary>Rows of the menu's buttons, far enough apart for a thumb.</summary>
 public static class MenuWays
 {
     const int InLine = 4;

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>After "play again" leads straight to the next table: with strangers, or with the same friends.</summary>
+/// <summary>After "play again", leads straight to the next table: with strangers, or with the same friends.</summary>
 public sealed class PlaysAgain(Button play, Action? withFriends) : Component
 {
-    /// <summary>Seconds in which greetings wait: by then the player stands in his next window.</summary>
+    /// <summary>Seconds in which greetings wait, until the player has reached the next window.</summary>
     const double Way = 12;
 
     double begun = double.NegativeInfinity;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The variants of the game side by side, each with what awaits the player there. A touch chooses.</summary>
+/// <summary>The variants of the game side by side, each with a short description. A touch chooses one.</summary>
 public sealed class VariantChoice : Row
 {
     readonly (Variant Variant, Button Button, Label Promise)[] choices;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the news of the house when the player comes in, and tells the backend what he made of them.</summary>
+/// <summary>Shows the news when the player enters the lobby, and tells the backend what he did with them.</summary>
 public sealed class MasterWorkerNewsHud : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()
@@ -11,7 +11,7 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
 
     async Task ShowNews()
     {
-        // Without an answer the known news are shown.
+        // Without an answer, the old news are shown.
         await VellApi.SyncNews();
         foreach (var news in await VellApi.GetNewses() ?? [])
             if (news is { Type: NewsType.Force } or { Type: NewsType.Necessary, Seen: false }) Show(news).Detach(this);

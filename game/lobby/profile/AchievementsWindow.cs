@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The achievements; those with a waiting reward stand first.</summary>
+/// <summary>The achievements, those with a waiting reward first.</summary>
 public sealed class AchievementsWindow : LobbyWindow
 {
     readonly Lanes rows = new() { Padding = new(36, 28), Spacing = 16 };
@@ -56,7 +56,7 @@ public sealed class UiContentAchievement : Column
         new Image(reward.Reward switch { "0" => "goods/gold", "1" => "goods/gem", _ => "goods/ticket" }) { Size = new(64) },
     ];
 
-    /// <summary>The way to the goal, from right to left.</summary>
+    /// <summary>The progress bar, from right to left.</summary>
     sealed class Progress : Row
     {
         public Progress(RewardInfo info)

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows what the player has reached, hands him what it brings, and tells on the way there how much waits.</summary>
+/// <summary>Shows the achievements, gives the player their rewards, and counts the waiting ones on the way there.</summary>
 public sealed class MasterWorkerAchievementsHud(AchievementsWindow view) : MasterWorkerAsync
 {
     readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.ThereIsNoReward] = new("CantTakeRewardInThisTime") { Group = "Lobby" } });
 
-    /// <summary>Told how much can be taken now.</summary>
+    /// <summary>Called with the number of rewards that can be taken.</summary>
     public Action<int>? hint { get; set; }
 
     public override Task ActiveMasterWorker()
@@ -24,7 +24,7 @@ public sealed class MasterWorkerAchievementsHud(AchievementsWindow view) : Maste
     public void ShowView()
     {
         view.Show();
-        // The achievements are shown as soon as the answer comes.
+        // The achievements are shown when the event arrives.
         view.Load(VellApi.SyncRewards, static _ => { }).Detach(this);
     }
 
@@ -37,7 +37,7 @@ public sealed class MasterWorkerAchievementsHud(AchievementsWindow view) : Maste
     async Task Take(RewardInfo one)
     {
         await errand.Run(this, () => VellApi.TakeReward(one));
-        // Even without an answer it may be there.
+        // The reward may be waiting even if the answer was lost.
         await MasterJobManager.DoJob(new MasterJobSyncGiftData());
     }
 }

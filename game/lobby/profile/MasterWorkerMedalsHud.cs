@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A medal's name, and its pictures from the lowest level on.</summary>
+/// <summary>A medal's name, and its pictures, beginning with the lowest level.</summary>
 public sealed record MedalGroup(int medalId, string displayName, string[] levels);
 
-/// <summary>Turns a player's medal or score into a name and a picture, and shows all medals and which is his.</summary>
-/// <param name="view">None where medals are only asked for.</param>
+/// <summary>Finds the name and picture for a medal or score, and shows all medals with the player's own.</summary>
+/// <param name="view">Null if medals aren't shown here.</param>
 public sealed class MasterWorkerMedalsHud(IReadOnlyList<MedalGroup> medalGroups, MedalsWindow? view = null) : MasterWorkerAsync
 {
-    /// <summary>Others ask while they start.</summary>
+    /// <summary>Other systems ask while they start.</summary>
     public override Task PreActivation()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGetMedalHud job) => Find(job.MedalId, job.Level));

@@ -2,22 +2,22 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows in the lobby who plays here, and leaves on the blackboard what a table is to know of him.</summary>
+/// <summary>Shows the player's profile in the lobby, and puts on the blackboard what others in a match may see of it.</summary>
 public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home, MePage me, BehaviourView bpView) : MasterWorkerAsync
 {
     const string LastRateUsShown = nameof(LastRateUsShown), Day = "M/d/yyyy";
 
-    /// <summary>Stars from which on the program counts as liked.</summary>
+    /// <summary>Stars from which the player counts as satisfied.</summary>
     const int Liked = 4;
 
-    /// <summary>Matches before which a player isn't asked for his birthday.</summary>
+    /// <summary>Matches before the player is asked for his birthday.</summary>
     const int MatchesInPeace = 3;
 
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
 
     readonly Errand errand = new();
 
-    /// <summary>The backend may move their limits.</summary>
+    /// <summary>The ranges for behaviour points. The backend may change their limits.</summary>
     readonly BPRangeData[] bpRangesData =
     [
         new(0, 30, "icons/thumb-down", Palette.PomegranateLight), new(30, 50, "icons/thumb-down", Palette.SaffronLight),
@@ -25,7 +25,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         new(90, 101, "icons/heart", Palette.TurquoiseLight),
     ];
 
-    /// <summary>Wherever he is seen himself.</summary>
+    /// <summary>All figures of the player himself.</summary>
     WorkerCustomization[] Figures => [head.Face.Figure, home.Counter.Figure, me.Face.Figure];
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
@@ -46,7 +46,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         return Task.CompletedTask;
     }
 
-    /// <summary>Shows what the phone knows at once, and the backend's answer when it comes.</summary>
+    /// <summary>Shows what the phone knows at once, and then the backend's answer.</summary>
     async Task SyncLocal()
     {
         if (VellApi.UniqueId.Length == 0) return;
@@ -127,9 +127,11 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         bpView.Show();
     }
 
-    // How he likes it.
+    // Rating the program.
 
-    /// <summary>The store is one where he may say it, he hasn't yet, he knows what he talks about, and he wasn't asked of late.</summary>
+    /// <summary>
+    /// Asks for a rating if the store has ratings, the player hasn't given one yet, he knows the game well enough, and he wasn't asked recently.
+    /// </summary>
     void CheckRateUs(ProfileDisplayInfos profile)
     {
         var store = Known.Text(PublicDataKeys.ReleaseStore).ToLowerInvariant();
@@ -152,7 +154,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         me.RatePrompt.Active = false;
     }
 
-    /// <summary>Dresses the figure. Without an outfit of his own the player looks like one of the regulars, always the same.</summary>
+    /// <summary>Dresses the player's figures. Without an outfit of his own, he always looks like the same ready-made person.</summary>
     async Task Dress(string customJson)
     {
         var looks = new Likeness(Known.Text(PublicDataKeys.UniqId), (await VellApi.GetProfile())?.Display.Gender ?? "", customJson);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows another player's page to whoever asks for it.</summary>
+/// <summary>Shows other players' profiles.</summary>
 public sealed class MasterWorkerProfileHistoryHud(UiContentProfileHistory otherProfileHistory) : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Gives the player another name. Whoever refuses has told him why.</summary>
+/// <summary>Changes the player's name. If it fails, he is told why.</summary>
 public readonly record struct MasterJobUpdateDisplayName(string DisplayName) : IMasterJobArgs<MasterJobUpdateDisplayNameCallback>;
 
-/// <param name="Text">The name as the rules leave it.</param>
+/// <param name="Text">The name as it was accepted.</param>
 public readonly record struct MasterJobUpdateDisplayNameCallback(bool Success, string Text) : IMasterJobCallback;
 
-/// <summary>Lets the player go by another name, for what the backend takes for it.</summary>
+/// <summary>Lets the player change his name, at the backend's price.</summary>
 public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, RenameSheet view) : MasterWorkerAsync
 {
     const int ShortestName = 3, Usual = 10;
@@ -35,7 +35,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
 
     public void Ask() => Open().Detach(this);
 
-    /// <summary>Asks for limits before the player thinks of a name.</summary>
+    /// <summary>Checks the limits first, so that the player doesn't choose a name in vain.</summary>
     async Task Open()
     {
         EventTracerExtensions.AddEvent("Tap rename btn");

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public sealed record TotalScoreUpdatedEvent(int TotalScore) : IMasterWorkerArgs;
 
-/// <summary>Asks for the player's score whenever somebody wants to see it.</summary>
+/// <summary>Loads the player's score whenever it is shown.</summary>
 public sealed class MasterWorkerStatistics : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<TotalScoreUpdatedEvent> onScoreUpdatedEvent = new();

@@ -1,17 +1,17 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's own name is on the screen, or another one than before.</summary>
-/// <param name="WarningLights">-1 when only the name has changed.</param>
+/// <summary>The player's name was shown for the first time, or has changed.</summary>
+/// <param name="WarningLights">-1 if only the name has changed.</param>
 public sealed record ProfileChangedEvent(string DisplayName, string UniqId, int WarningLights) : IMasterWorkerArgs;
 
-/// <summary>Asks the backend anew who the player is, and doesn't wait for it.</summary>
+/// <summary>Loads the profile again, without waiting.</summary>
 public readonly record struct MasterJobSyncProfile : IMasterJobArgs;
 
-/// <summary>Asks how points for good behaviour are shown.</summary>
+/// <summary>Asks for the colour and icon of a number of behaviour points.</summary>
 public readonly record struct MasterJobGetBpRangeData(int BP) : IMasterJobArgs<MasterJobGetBpRangeDataCallback>;
 public readonly record struct MasterJobGetBpRangeDataCallback(BPRangeData? Data) : IMasterJobCallback;
 
-/// <summary>A range of behaviour points, from its least value to the next range.</summary>
+/// <summary>A range of behaviour points, from its minimum up to the next range.</summary>
 public sealed record BPRangeData(int min, int max, string icon, Colour color);
 
 /// <summary>Asks for the name and picture of a level of a medal.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Explains the points for good behaviour, and where the player stands among their bands.</summary>
+/// <summary>Explains the behaviour points, with their ranges and the player's own.</summary>
 public sealed class BehaviourView : LobbySheet
 {
     readonly Image icon = new() { Size = new(84) };
@@ -17,7 +17,7 @@ public sealed class BehaviourView : LobbySheet
         ];
     }
 
-    /// <param name="mine">The band that the player's points lie in.</param>
+    /// <param name="mine">The range of the player's points.</param>
     public void Tell(int bp, BPRangeData? mine, IEnumerable<BPRangeData> all)
     {
         (points.Text, points.Colour) = ($"{bp}", mine?.color);

@@ -5,7 +5,7 @@ public sealed class StatisticsCard : Column
 {
     readonly UiContentPlayerStatistics matches = new("بازی"), wins = new("برد");
 
-    /// <summary>The city is judged by whom it suspects and trusts, the Mafia by how it gets away with it.</summary>
+    /// <summary>Citizens are judged by whom they suspect and trust, the Mafia by how well it hides.</summary>
     readonly UiContentPlayerStatistics[] judgements =
         [new("حدس درست") { statisticName = "Citizen" }, new("پنهان‌کاری") { statisticName = "Mafia" }];
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A medal among the others: its name, and from which scores its levels begin.</summary>
+/// <summary>A medal in the list: its name, and the score at which each level begins.</summary>
 public sealed class UiContentMedal : Row
 {
     readonly Label[] levels;

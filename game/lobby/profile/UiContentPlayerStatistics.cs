@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>A share in percent, coloured by how good it is.</summary>
+/// <summary>A percentage, coloured by how good it is.</summary>
 public sealed class UiContentPlayerStatistics : Column
 {
     static readonly Colour colorLiteRed = Palette.PomegranateLight, colorHeavyRed = Colour.Of(0xE4576B);
@@ -16,12 +16,12 @@ public sealed class UiContentPlayerStatistics : Column
         Children = [text, new Label(title) { Style = Styles.Small with { Size = 30 }, Side = TextSide.Centre }];
     }
 
-    /// <param name="statisticName">How the names begin of all that it sums up.</param>
+    /// <param name="statisticName">Prefix of the statistics that it sums up.</param>
     public string statisticName { get; init; } = "";
 
     public void Setup(int count) => (text.Text, text.Colour) = ($"{count}", null);
 
-    /// <param name="totalValue">At most as much as the count.</param>
+    /// <param name="totalValue">At most as high as the count.</param>
     public void Setup(int totalCount, float totalValue)
     {
         var percent = totalCount > 0 ? (int)MathF.Round(totalValue / totalCount * 100) : -1;

@@ -31,7 +31,7 @@ public sealed class UiContentProfileHistory : LobbySheet
 
     public RelationRow Relation { get; } = new();
 
-    /// <summary>Whether his groups can be visited from here.</summary>
+    /// <summary>Whether the player's groups can be opened from here.</summary>
     public bool LeadsToGroups { init; get; }
 
     public async Task Setup(ProfileDisplayInfos profile)
@@ -41,7 +41,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         buttonCopyUid.Active = !profile.IsRegular;
         face.Player = new(profile.UniqId, profile.Gender, profile.Custom);
         (textDisplayName.Text, textDisplayName.Colour) = (profile.DisplayName, NameColours.Of(profile.YearsInGame()));
-        // The years that his name's colour stands for.
+        // The colour of a player's name shows how many years he has been playing.
         var years = profile.YearsInGame() is > 0 and var many ? $" رنگ اسمش یعنی {many} سال است می‌آید." : "";
         (textCreateAccount.Text, textCreateAccount.Active) = ($"از {Ago.Day(profile.CreatedAt)} مشتری این قهوه‌خانه است.{years}", profile.CreatedAt.Length > 0);
         textUniqId.Text = profile.UniqId;

@@ -1,24 +1,24 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>A line of a chat.</summary>
-/// <param name="Message">What somebody wrote; a system line has a term.</param>
-/// <param name="SystemColor">The ground of a system line.</param>
+/// <param name="Message">What a player wrote, or the term of a system line.</param>
+/// <param name="SystemColor">Background of a system line.</param>
 public sealed record MyListItemModel(
     bool IsSystem, bool IsMine, string SenderId, string DisplayName, string Time, string Message, Colour SystemColor);
 
-/// <summary>The queue's chat, the newest line at the foot.</summary>
+/// <summary>The queue's chat, with the newest line at the bottom.</summary>
 public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
 {
     const double Glide = .5;
 
-    /// <summary>Lines that are seen at once: with fewer the list isn't scrolled.</summary>
+    /// <summary>Lines that fit on the screen. With fewer, the list doesn't scroll.</summary>
     const int Few = 4;
 
     double followed = double.NegativeInfinity;
 
     public BasicListAdapter(string name = "Chat") : base(static () => new(), Show, name) => AtFoot = true;
 
-    /// <summary>Leads back to the newest line whoever reads older ones.</summary>
+    /// <summary>The button that returns to the newest line.</summary>
     public Button Newest
     {
         set
@@ -28,10 +28,10 @@ public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
         }
     }
 
-    /// <summary>Whether the newest line is in view, or comes into it.</summary>
+    /// <summary>Whether the newest line is visible, or the list is scrolling to it.</summary>
     bool IsFollowed(float at) => at < .01f || GameProcess.Current.Time - followed <= Glide;
 
-    /// <summary>Adds a line. A reader of older lines stays there, unless the line is his own.</summary>
+    /// <summary>Adds a line. A player who is reading older lines isn't moved, unless the line is his own.</summary>
     public void Append(MyListItemModel line)
     {
         var follows = line.IsMine || IsFollowed(NormalisedPosition);

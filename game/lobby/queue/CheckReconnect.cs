@@ -5,7 +5,7 @@ public enum LastMatchStatus { HaveLastMatch, HaveNotLastMatch, CantCommunicateWi
 public readonly record struct CheckReconnectArgs : IModuleArgs<CheckReconnectCallback>;
 public readonly record struct CheckReconnectCallback(bool Success, LastMatchStatus LastMatchStatus) : IModuleCallback;
 
-/// <summary>Finds out whether a match still waits for the player, and offers him the way back.</summary>
+/// <summary>Checks whether a running match waits for the player, and offers to return there.</summary>
 public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconnectCallback>
 {
     const int Tries = 3;
@@ -33,7 +33,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         return new(true, LastMatchStatus.CantCommunicateWithServer);
     }
 
-    /// <summary>Offers the way back once, however often it is asked.</summary>
+    /// <summary>Offers to return only once, however often it is checked.</summary>
     async Task HaveLastMatchReaction(string matchId, string ip, int playerPort)
     {
         if (offer is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(offer));
@@ -51,7 +51,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         if (!answer.Connected) await Popups.Tell("Lobby", "ErrorInAccess");
     }
 
-    /// <summary>Gives the match up, so that the player isn't asked again and may sit down elsewhere.</summary>
+    /// <summary>Gives up the match, so that the player isn't asked again and can join another one.</summary>
     static async Task StayAway(string matchId)
     {
         if (!(await Waiting.For(() => VellApi.LeaveMatch(matchId))).Success) await Popups.Tell("Lobby", "PostFailed");

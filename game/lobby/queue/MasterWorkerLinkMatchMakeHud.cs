@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Brings the news of the load balancer and of the player's limits to the screen on which he waits.</summary>
+/// <summary>Passes news about the queue and the player's limits to the queue's screen.</summary>
 public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorkerMatchMakeHud>
 {
     protected override void OnSetup()
@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
         isSystem: false, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture), said.UniqId, said.DisplayName, said.Message,
         said.UniqId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
 
-    /// <summary>Other ways to a match have connections of their own.</summary>
+    /// <summary>Other ways to a match have their own connections.</summary>
     public void DisconnectFromMatchMakerCallback(Balancer.NetworkConnectionDisconnected _)
     {
         if (Way == EnumConnectMatchType.Random) Worker.Dropped("QueueLost").Detach(Worker);

@@ -3,17 +3,17 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-// The waiting itself: who is there, the chat, the ways out.
+// Waiting in the queue: the players, the chat, and leaving.
 public sealed partial class MasterWorkerMatchMakeHud
 {
     bool inFindingMatch;
     float queuePrediction = 180, forceQueuePrediction = 60, startTime;
     int mapId, count;
 
-    /// <summary>He wants to be in the queue, and has not asked to leave it: if he loses it, he is told.</summary>
+    /// <summary>Whether the player still wants to wait. If he loses his place then, he is told.</summary>
     bool isExpected;
 
-    /// <summary>The queue has taken him.</summary>
+    /// <summary>The player has joined the queue.</summary>
     public async Task AddedToMatchMake(int map, string deck, float prediction, float fastPrediction)
     {
         if (prediction > 0) queuePrediction = prediction;
@@ -57,7 +57,7 @@ public sealed partial class MasterWorkerMatchMakeHud
 
     public void ParticipantChanged(int players) => view.ShowCount(count = players);
 
-    /// <summary>The match server is being started: the player can't leave any more.</summary>
+    /// <summary>The match server is starting, so the player can't leave any more.</summary>
     public void ServerCreated() => view.buttonLeaveQueue.Interactable = view.Back.Interactable = false;
 
     public void ButtonClickStopFindingMatch()
@@ -68,7 +68,7 @@ public sealed partial class MasterWorkerMatchMakeHud
         SwitchToPLay(instate: false);
     }
 
-    /// <summary>Tells the player why he lost his place, and offers another.</summary>
+    /// <summary>Tells the player why he has lost his place, and offers to join again.</summary>
     public async Task Dropped(string why)
     {
         SwitchToPLay(instate: false);
@@ -78,14 +78,14 @@ public sealed partial class MasterWorkerMatchMakeHud
             "Lobby", why, PopupGroupName.Message, BackgroundButton: true, [() => ButtonClickPlay(checkCurrency: true), null]));
     }
 
-    /// <summary>The match to which he wanted to return is over.</summary>
+    /// <summary>The match to which the player wanted to return is over.</summary>
     public async Task CameTooLate()
     {
         await Popups.Tell("Lobby", "LastMatchIsOver");
         await CheckReconnect();
     }
 
-    /// <summary>The player has come in another window, which keeps the seat.</summary>
+    /// <summary>The player has connected from another window, which keeps his place.</summary>
     public async Task TakenOver()
     {
         isExpected = false;
@@ -93,7 +93,7 @@ public sealed partial class MasterWorkerMatchMakeHud
         await Popups.Tell("Lobby", "OtherWindow");
     }
 
-    /// <summary>The table is laid, and the lobby is left for it. Whoever may watch stands before the list of matches, and has no place to lose.</summary>
+    /// <summary>The wait is over: a match starts, or the player was taken to the list of running matches, which he may watch.</summary>
     public void WaitsNoMore() => isExpected = false;
 
     // The chat.
@@ -103,7 +103,7 @@ public sealed partial class MasterWorkerMatchMakeHud
         var text = view.messageInputField.Text;
         if (!await Writing.IsDecent(text) || !await Writing.IsOneLine(text) || !await Writing.IsShort(text)) return;
         view.messageInputField.Text = "";
-        // It comes back to him with what the others say.
+        // The queue sends it back to him, too.
         if (text.Length > 0)
             await MasterJobManager.DoJob(new MasterJobSendMessageToQueue(Known.Text(PublicDataKeys.UniqId),
                 Known.Text(PublicDataKeys.DisplayName), mapId, text));

@@ -1,21 +1,19 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>
-/// Leads the player to a table with strangers: sees to it that he may sit down, has him wait with the others, and shows him who comes.
-/// </summary>
+/// <summary>Lets the player join the random queue: checks the conditions, and shows him who else is waiting.</summary>
 public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLightHud viewWarningLightsInfo, SeatNote seat) : MasterWorkerAsync, IUpdated
 {
-    /// <summary>Seconds that a player waits at most for the checks before he may sit down.</summary>
+    /// <summary>Most seconds that the player waits for these checks.</summary>
     const double Patience = 10;
 
-    /// <summary>Seconds after which the player is told why he can't sit down yet.</summary>
+    /// <summary>Seconds after which the player is told that the checks are still running.</summary>
     const double Silence = 1.5;
 
     public QueueView view { get; } = view;
     public WarningLightHud viewWarningLightsInfo { get; } = viewWarningLightsInfo;
     public SeatNote seat { get; } = seat;
 
-    /// <summary>The buttons that lead to a match. They open once the checks are done; if a match waits for the player, they lead back there.</summary>
+    /// <summary>Buttons that lead to a match. They are enabled after the checks. If a running match waits for the player, they lead back there.</summary>
     public List<Button> matchButtons { get; } = [];
 
     readonly OneAtATime turn = new();
@@ -40,7 +38,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         return Task.CompletedTask;
     }
 
-    // Whether he may play at all.
+    // Whether the checks are complete.
 
     bool IsKnown => limitSync && canPlay;
 
@@ -77,10 +75,10 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         if ((await VellApi.GetGameData()).GameDataInfo is { } data) seat.Price = randomMatchCurrencyAmount = data.RandomMatchGold;
     }
 
-    // The way into the queue.
+    // Joining the queue.
 
-    /// <summary>Sits the player down, if nothing speaks against it. What does is explained to him by whoever says no.</summary>
-    /// <param name="checkCurrency">Whether he pays for his seat.</param>
+    /// <summary>Joins the queue if all conditions are met; otherwise the player is told why not.</summary>
+    /// <param name="checkCurrency">Whether the player must pay for his seat.</param>
     public void ButtonClickPlay(bool checkCurrency) => turn.Do(() => Play(checkCurrency)).Detach(this);
 
     async Task Play(bool checkCurrency)
@@ -103,7 +101,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         Known.Add(PublicDataKeys.RandomMatchMakeTime, (float)Process.Time);
     }
 
-    /// <summary>A player may be quicker than the backend: then he is kept waiting, not sent away.</summary>
+    /// <summary>If the player is faster than the backend, he has to wait, but isn't refused.</summary>
     async Task<bool> AccessToPlay()
     {
         if (!IsKnown)
@@ -113,7 +111,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
             await MasterJobManager.DoJob(new MasterJobShowWaiter("Waiters", "Please Wait", IsOver));
             await Wait.Until(IsOver);
         }
-        // The other match may be over by now. If not, he is offered the way back again.
+        // The other match may have ended. If not, the player is asked again whether he wants to return.
         else if (haveMatch) await CheckReconnect();
         if (!IsKnown) await Popups.Tell("Lobby", "ErrorInAccess");
         return IsKnown && !haveMatch;
@@ -135,7 +133,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         return answer;
     }
 
-    /// <summary>The services may miss what this phone believed to be there. Whether the player has it now.</summary>
+    /// <summary>The services' data may differ from this phone's. Returns whether the player can pay now.</summary>
     async Task<bool> Help(VellErrorCode error)
     {
         if (error == VellErrorCode.CurrencyIsNotEnough) return (await MasterJobManager.DoJob(new MasterJobHelpWithGold(randomMatchCurrencyAmount))).HasEnough;
@@ -148,22 +146,22 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
     {
         VellErrorCode.MatchMakerIsFull or VellErrorCode.AccessDenied => Popups.Tell("Lobby", $"{error}"),
         VellErrorCode.YouAreBannedFromMatchQueueInThisSession => Popups.Tell("Lobby", "MaxWarningLightsError"),
-        // An address at which nobody answers is no better than none.
+        // An address at which nobody answers is treated like a missing one.
         VellErrorCode.Ok or VellErrorCode.PostFailed or VellErrorCode.ErrorInAccess => Popups.Tell("Lobby", "ErrorInAccess"),
         _ => Popups.Tell("Login", "InvalidRequest"),
     };
 
-    // The lights that misconduct lights.
+    // Warning lights for misconduct.
 
     public async Task ShowWarningLightInformationView()
     {
-        // The last match may have been booked after the lobby had opened.
+        // The last match may have been booked after the lobby was opened.
         await MasterJobManager.DoJob(new MasterJobSyncProfile());
         viewWarningLightsInfo.Tell((await VellApi.GetStaticInfo() ?? (await VellApi.SyncStaticInfo()).Info)?.WarningLightInfo);
         viewWarningLightsInfo.Show();
     }
 
-    /// <param name="lit">How many burn; -1 when nobody knows.</param>
+    /// <param name="lit">Number of lights that are on; -1 if unknown.</param>
     public void SetWarningLights(int lit)
     {
         if (lit < 0) return;

@@ -1,4 +1,4 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Looks again whether a match waits for the player, and opens the ways to a table accordingly.</summary>
+/// <summary>Checks again whether a running match waits for the player, and updates the buttons to a match.</summary>
 public readonly record struct MasterJobRandomMatchCheckAccess : IMasterJobArgs;

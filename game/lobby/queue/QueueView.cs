@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The queue: who has come, how long it may take, what will be played, and the chat.</summary>
+/// <summary>The queue: the waiting players, the expected time, the deck, and the chat.</summary>
 public sealed class QueueView : LobbyWindow
 {
     const float Glass = 84;
@@ -47,14 +47,14 @@ public sealed class QueueView : LobbyWindow
         Foot.Add(buttonLeaveQueue);
     }
 
-    /// <summary>A glass of tea stands ready for everybody who has come.</summary>
+    /// <summary>Shows a glass of tea for each waiting player.</summary>
     public void ShowCount(int count)
     {
         textPlayerCount.Text = seats.Length > 0 ? $"{count} نفر از {seats.Length}" : $"{count} نفر";
         foreach (var (seat, place) in seats.Index()) place.IsTaken = seat < count;
     }
 
-    /// <param name="outfits">What those wear who have come.</param>
+    /// <param name="outfits">The outfits of the waiting players.</param>
     public void ShowCompany(string[] outfits)
     {
         company = outfits;
@@ -72,7 +72,7 @@ public sealed class QueueView : LobbyWindow
         await roles.Show(deck);
     }
 
-    /// <summary>A seat at the table that is being laid: a glass of tea, and above it the face of whoever has come.</summary>
+    /// <summary>A place in the queue: a glass of tea, with the player's face above it.</summary>
     sealed class Seat : Column
     {
         readonly Face face = new(Glass, Palette.Brass) { Active = false };

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Stands below the way to a table: what a seat costs, or that the tables can't be reached and what to do about it.</summary>
+/// <summary>Shows below a button what a seat costs, or that the tables can't be reached.</summary>
 public sealed class SeatNote : Row
 {
     const string Coin = "icons/coin";
@@ -11,7 +11,7 @@ public sealed class SeatNote : Row
     readonly Label text = new() { Style = Styles.Small with { Colour = Palette.Cream }, KeepsLine = true };
     public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = way };
 
-    /// <summary>Leads to what spares him the price for a while.</summary>
+    /// <summary>Opens the boosters, which make seats free for a while.</summary>
     readonly Button buttonBoosters = new("چای بخر، مهمان ما شو")
     {
         Name = "Boosters", Style = way,
@@ -48,7 +48,7 @@ public sealed class SeatNote : Row
             _ => (null, ""),
         };
         icon.Active = icon.Picture is not null;
-        // Goods have colours of their own.
+        // Pictures of goods keep their own colours.
         icon.Tint = IsLost && !IsLooking ? Palette.CreamMuted : icon.Picture is { } shown && shown == GuestIcon ? Colour.White : Palette.SaffronLight;
         buttonReCheckAccess.Active = IsLost && !IsLooking;
         buttonBoosters.Active = icon.Picture == Coin;

@@ -1,20 +1,20 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A variant of the game that strangers play together.</summary>
-/// <param name="Setup">By which the services know it.</param>
-/// <param name="Promise">What awaits the player there, in a few words.</param>
+/// <summary>A variant that can be played with strangers.</summary>
+/// <param name="Setup">Its id at the services.</param>
+/// <param name="Promise">A short description for players.</param>
 public sealed record Variant(string Setup, string Name, string Promise)
 {
     const string Key = "Variant";
 
-    /// <summary>The usual one first.</summary>
+    /// <summary>All variants, the default first.</summary>
     public static IReadOnlyList<Variant> All =>
     [
         .. SetupInfoDisplayHud.Played.Where(static setup => setup.isForStrangers)
             .Select(static setup => new Variant(setup.Scene, setup.displayName.GetText(), setup.description.GetText())),
     ];
 
-    /// <summary>The one that the player sits down to. His phone remembers it.</summary>
+    /// <summary>The variant that the player chose last. His phone remembers it.</summary>
     public static Variant Chosen
     {
         get

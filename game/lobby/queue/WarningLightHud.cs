@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Explains what the lights are that misconduct lights.</summary>
+/// <summary>Explains the warning lights for misconduct.</summary>
 public sealed class WarningLightHud : LobbySheet
 {
     const int Lights = 3;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The calendar of gifts for coming back every day. Its last day lies below the others, for it brings the most.</summary>
+/// <summary>The calendar of daily gifts. Its last day stands below the others, because it brings the most.</summary>
 public sealed class DailyWindow : LobbyWindow
 {
     const float Usual = 130, Last = 190;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the player one of the house's posters. Whoever closes it early gets nothing for it.</summary>
+/// <summary>Shows one of the game's own advertisements. A player who closes it early gets no reward.</summary>
 public sealed class MasterWorkerAdsHandler(PosterView view) : MasterWorkerAsync
 {
     const int Seconds = 6;

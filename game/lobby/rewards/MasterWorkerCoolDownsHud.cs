@@ -1,10 +1,10 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A button behind which something is to be had now and then, and what it says in the meantime.</summary>
-/// <param name="id">The name of what is to be had.</param>
+/// <summary>A button for a reward with a cool-down, and its text during that time.</summary>
+/// <param name="id">Name of the reward.</param>
 public sealed record CoolDownHudInfo(string id, Button button, string text);
 
-/// <summary>Counts down until rewards can be had again. The backend's clock counts, not the phone's.</summary>
+/// <summary>Counts down until rewards are available again, by the backend's clock.</summary>
 public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInfo> HudInfos) : MasterWorkerAsync
 {
     CoolDownInfo[] _infos = [];
@@ -15,7 +15,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
         MasterJobManager.SubscriptJob(this, (MasterJobGetRewardDetail job) => FindCooldown(job.Name) is { } found
             ? new MasterJobGetRewardDetailCallback(found.Id, found.Active && IsOver(found), true) : new("-1", false, false));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncCoolDownsEvent told) => Know(told.CoolDownInfos));
-        // The login brought the first list: one lost answer must not take the rewards away.
+        // The sign-in brought the first list, so that one lost answer doesn't hide the rewards.
         Know(await VellApi.GetCoolDown() ?? []);
         Greet().Detach(this);
 
@@ -29,7 +29,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
     CoolDownInfo? FindCooldown(string name) => Array.Find(_infos, info => info.Key == name);
     static bool IsOver(CoolDownInfo info) => info.Date.CurrentRemaining().IsNegative;
 
-    /// <summary>Without an answer the old pauses are counted down further.</summary>
+    /// <summary>Without an answer, the old countdowns go on.</summary>
     public async Task SyncCoolDowns()
     {
         if (VellApi.UniqueId.Length > 0 && await VellApi.SyncCoolDown() is { Success: false, ErrorCode: var error })

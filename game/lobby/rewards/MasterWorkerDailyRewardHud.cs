@@ -1,13 +1,13 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the calendar, and tells on the way there how much of it can be taken.</summary>
+/// <summary>Shows the calendar, and counts on the way there how many days can be taken.</summary>
 public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerAsync
 {
     const string REWARD_TAG = "daily";
 
     readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.ThereIsNoReward] = new("CantTakeRewardInThisTime") { Group = "Lobby" } });
 
-    /// <summary>Told how many days can be taken now.</summary>
+    /// <summary>Called with the number of days that can be taken.</summary>
     public Action<int>? hint { get; set; }
 
     public override Task ActiveMasterWorker()
@@ -30,7 +30,7 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
         CheckDaily().Detach(this);
     }
 
-    /// <summary>The days that are known stay, whatever becomes of the line.</summary>
+    /// <summary>Without an answer, the old days stay.</summary>
     async Task CheckDaily()
     {
         if (!view.IsFilled) await view.Load(Ask, Show);
@@ -47,7 +47,7 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
     async Task Claim(int day)
     {
         await errand.Run(this, () => VellApi.ClaimDailyReward(REWARD_TAG, day));
-        // The day may have changed meanwhile, or only the answer been lost.
+        // It may be the next day by now, or the answer may have been lost.
         await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         await CheckDaily();
     }

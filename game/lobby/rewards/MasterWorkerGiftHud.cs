@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Hands the player what waits for him, one after the other.</summary>
+/// <summary>Offers the player his waiting gifts, one after another.</summary>
 public sealed class MasterWorkerGiftHud : MasterWorkerAsync
 {
     const string VersionGiftStatus = nameof(VersionGiftStatus);
     const int BuildNumber = 32;
 
-    /// <summary>Whose popup waits or is shown.</summary>
+    /// <summary>Gifts whose popup is waiting or shown.</summary>
     readonly HashSet<string> offered = [];
 
     public Signal onGiftClaimed { get; } = new();
@@ -15,7 +15,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobSyncGiftData _) =>
         {
-            // The player waits for the gift: what the narrator still has to say is dropped.
+            // The gift comes before the narrator's waiting texts, which are dropped.
             await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
             CheckGift().Detach(this);
         });
@@ -31,7 +31,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
         await CheckGift();
     }
 
-    /// <summary>Newcomers are left in peace: they are asked about it after their first match.</summary>
+    /// <summary>New players are asked only after their first match.</summary>
     async Task CheckVersionGift()
     {
         var preferences = Process.The<Preferences>();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Rewards the player for the friends whom he brings, and asks newcomers who brought them.</summary>
+/// <summary>Shows the rewards for invited friends, and asks new players who invited them.</summary>
 public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : MasterWorkerAsync
 {
     static readonly Refusal unknown = new("CantAddReferral") { Group = "Lobby" };
@@ -59,7 +59,7 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
     async Task Claim<T>(Func<Task<T>> claim) where T : struct, IVellAnswer
     {
         await errand.Run(this, claim);
-        // Even without an answer it may be there.
+        // The reward may be waiting even if the answer was lost.
         await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         await Sync();
     }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lets the player turn the wheel. What he wins is decided before it turns, and waits for him as a gift whatever happens meanwhile.</summary>
+/// <summary>Lets the player turn the wheel. The prize is decided before it turns, and waits as a gift whatever happens meanwhile.</summary>
 public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsync
 {
-    /// <summary>The prize is seen a little before it comes.</summary>
+    /// <summary>Seconds for which the wheel turns, and until the prize is offered.</summary>
     const double Turning = 8, UntilPrize = 10;
 
     const string FreeTicket = "FreeFirstSpinnerTicket";
@@ -61,9 +61,9 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
                 EventTracerExtensions.AddEvent("Claim Reward Wheel of luck 1", $"{turned.Id}", price);
             }
             else await Popups.Tell("Lobby", "SpinFailed");
-            // At a table a prize would come at the wrong time: it waits.
+            // During a match a prize would disturb, so it waits.
             if (IsDestroyed) return;
-            // Even without an answer the ticket may be gone, and a prize be there.
+            // Even without an answer, the ticket may be used up and the prize waiting.
             await SyncTickets();
             onSpinEndsEvent.Raise();
         }

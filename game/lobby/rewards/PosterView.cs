@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <param name="person">Who recommends it, by the id of his figure.</param>
+/// <param name="person">The figure that recommends it, by its id.</param>
 public sealed record Poster(string person, string title, string text);
 
-/// <summary>An advertisement of the house, which can be closed once it was read.</summary>
+/// <summary>One of the game's own advertisements. It can be closed once there was time to read it.</summary>
 public sealed class PosterView : View
 {
     readonly DressedImage figure = new(520);
@@ -44,7 +44,7 @@ public sealed class PosterView : View
         if (person is not null) figure.Figure.Become(person);
     }
 
-    /// <summary>The seconds that he still has to read.</summary>
+    /// <summary>Seconds until it can be closed.</summary>
     public int Seconds
     {
         set => (buttonDone.Text, buttonDone.Interactable) = value > 0 ? ($"{value} ثانیه‌ی دیگر", false) : ("خواندم، بده!", true);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Whom the player has brought, what it has brought him, and the code by which more come.</summary>
+/// <summary>The friends whom the player has invited, the rewards for them, and his code.</summary>
 public sealed class ReferralWindow : LobbyWindow
 {
     readonly Column friends = new() { Spacing = 16 };
@@ -30,18 +30,18 @@ public sealed class ReferralWindow : LobbyWindow
         buttonOpenAddReferralPanel.Pressed = AddReferral.Show;
     }
 
-    /// <summary>Nothing of it is seen before it is known.</summary>
+    /// <summary>Hidden until the data are loaded.</summary>
     Panel Whole { get; } = new() { Anchor = Anchor.Fill, Active = false };
 
     public Button buttonCopy { get; } = new("کپی کن") { Name = "Copy code", Style = Buttons.Second, Icon = "icons/copy" };
     public Button buttonShare { get; } = new("دعوت‌نامه") { Name = "Share code", Style = Buttons.Quiet, Icon = "icons/share" };
     public Button buttonFinalReward { get; } = new() { Name = "Final reward", IconAbove = true, Spacing = 12 };
 
-    /// <summary>New players may name the friend who invited them for some days.</summary>
+    /// <summary>For some days, new players can name the friend who invited them.</summary>
     public Button buttonOpenAddReferralPanel { get; } = new() { Name = "Inviter", Style = Buttons.Second, Active = false };
     public InviterSheet AddReferral { get; } = new();
 
-    /// <param name="final">How the last reward looks, if anybody knows it.</param>
+    /// <param name="final">Picture of the last reward, if it is known.</param>
     public void Show(ReferralInfo info, string finalName, Picture? final, Action<int> claim)
     {
         Whole.Active = true;
@@ -61,10 +61,10 @@ public sealed class ReferralWindow : LobbyWindow
     }
 }
 
-/// <summary>Asks a newcomer who brought him.</summary>
+/// <summary>Asks a new player for the code of the friend who invited him.</summary>
 public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "ثبت کن")
 {
-    /// <summary>Whether the backend took that code.</summary>
+    /// <summary>Sends the code; returns whether the backend accepted it.</summary>
     public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);
 
     protected override Task<bool> Confirmed(string typed) => Taken(typed);

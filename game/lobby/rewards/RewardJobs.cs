@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Reads the player's gifts and offers them.</summary>
+/// <summary>Loads the player's gifts and offers them.</summary>
 public readonly record struct MasterJobSyncGiftData : IMasterJobArgs;
 
-/// <summary>Asks whether a reward can be had again, by its name.</summary>
+/// <summary>Asks whether a reward is available, by its name.</summary>
 public readonly record struct MasterJobGetRewardDetail(string Name) : IMasterJobArgs<MasterJobGetRewardDetailCallback>;
 public readonly record struct MasterJobGetRewardDetailCallback(string Id, bool CanTake, bool Founded) : IMasterJobCallback;
 

@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 public sealed class UIContentDailyReward : Button
 {
     /// <param name="reached">The day that the player has reached.</param>
-    /// <param name="claim">Only what can be taken answers a touch.</param>
+    /// <param name="claim">Called on a touch, if the reward can be taken.</param>
     public UIContentDailyReward(InfoDailyReward day, int reached, float size, Action claim)
     {
         var claimable = day.Day <= reached && !day.Claimed;

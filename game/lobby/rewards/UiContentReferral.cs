@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A friend whom the player has brought, or a chair that waits for one; with what he brings step by step.</summary>
+/// <summary>A friend whom the player has invited, or a free place for one, with the reward for each step.</summary>
 public sealed class UiContentReferral : Column
 {
-    /// <param name="friend">Null for an empty chair.</param>
+    /// <param name="friend">Null for a free place.</param>
     public UiContentReferral(int number, PlayerReferralInfo? friend, ReferralStepInfo[] steps, Action<int> claim)
     {
         (Style, Spacing) = (Panels.Card with { Padding = new(24, 20) }, 16);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>A wheel of luck: what can be won lies around its hub, in the order in which the backend counts.</summary>
+/// <summary>A wheel of fortune, with its prizes in the backend's order.</summary>
 public sealed class Wheel : Panel
 {
     const float Diameter = 960, Turns = 6;
@@ -37,17 +37,17 @@ public sealed class Wheel : Panel
         }
     }
 
-    /// <summary>Lays something on the disc, turned to where a slot is.</summary>
+    /// <summary>Places a widget on the wheel, rotated to its slot.</summary>
     void Lay(float slot, Widget what) =>
         disc.Add(new Panel { Size = new(Diameter), Rotation = Turn(360 * slot / slots), TouchPasses = true, Children = [what] });
 
-    /// <summary>No two neighbours have the same, also where their number is odd.</summary>
+    /// <summary>Neighbours have different colours, even if the number of slots is odd.</summary>
     Colour ColourOf(int slot) =>
         slot % 2 == 1 ? Colour.Of(0x20254A) : slot == slots - 1 ? Colour.Of(0x8A5A1C) : Colour.Of(slot % 4 == 0 ? 0x1B7C82u : 0x7A1F33u);
 
     static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -degrees * MathF.PI / 180);
 
-    /// <summary>Turns until a slot lies below the pointer.</summary>
+    /// <summary>Turns the wheel until a slot is at the pointer.</summary>
     public Tween Spin(int slot, double seconds)
     {
         var to = 360 * Turns - 360f * slot / slots;

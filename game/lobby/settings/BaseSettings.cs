@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A setting.</summary>
+/// <summary>A setting of the player's.</summary>
 public abstract class BaseSettings
 {
-    /// <summary>Does what is stored, before anybody opens the screen.</summary>
+    /// <summary>Applies the stored value when the lobby opens.</summary>
     public virtual void Active() { }
 
     public virtual void Show() { }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Whether there is music in the lobby.</summary>
-/// <param name="soundStats">The first turns it on, the second off; only the one that would change something is seen.</param>
+/// <param name="soundStats">The first turns it on, the second off; only the useful one is visible.</param>
 public sealed class SettingsSound(params Button[] soundStats) : BaseSettings
 {
     const string Key = "Setting - IsOn";

@@ -21,7 +21,7 @@ public sealed class SettingsWindow : LobbyWindow
             bound, unbound));
     }
 
-    /// <summary>An account that a phone number brings back needs no other.</summary>
+    /// <summary>If the account is secured by a phone number, no Google account is needed.</summary>
     public void Show(ProfileDisplayInfos profile)
     {
         textActivatedPhoneNumber.Text = profile.PhoneNumber ?? "";

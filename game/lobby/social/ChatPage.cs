@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A chat's messages, the newest at the foot, with the input.</summary>
+/// <summary>A chat's messages, the newest at the bottom, with the input.</summary>
 public sealed class ChatPage : LobbyPage
 {
     readonly Row writing;
@@ -30,7 +30,7 @@ public sealed class ChatPage : LobbyPage
 
     public RecyclingList<ChannelMessage, Bubble> Messages { get; }
 
-    /// <summary>Writes a message into a bubble, which may have shown any other before.</summary>
+    /// <summary>Shows a message in a row, which may have shown another one before.</summary>
     public Action<Bubble, ChannelMessage>? Bind { get; set; }
 
     public Note Note { get; } = new();
@@ -43,6 +43,6 @@ public sealed class ChatPage : LobbyPage
 
     public bool MayWrite { set => writing.Active = value; }
 
-    /// <summary>Whether what others write can't be heard now.</summary>
+    /// <summary>Whether the connection is lost, so that no messages arrive.</summary>
     public bool IsLost { set => lost.Active = value; }
 }

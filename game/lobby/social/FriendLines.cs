@@ -18,7 +18,7 @@ public static class FriendLines
 
     public static void Look(this SocialLine line, string uniqId, string gender, string outfit) => line.Player = new(uniqId, gender, outfit);
 
-    /// <summary>The friend's whereabouts, as far as he shows them.</summary>
+    /// <summary>Where the friend is, as far as he shows it.</summary>
     public static string Whereabouts(this Friend friend) => friend switch
     {
         { Online: false } => "این‌جا نیست",

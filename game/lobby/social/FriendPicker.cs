@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's friends, for other screens that want him to choose among them. Whoever was chosen has a moment's rest before the next time.</summary>
+/// <summary>Lets the player choose among his friends, for other screens. A friend who was invited can't be invited again for a while.</summary>
 public sealed class FriendPicker : LobbySheet
 {
     const double Cooldown = 30;
@@ -23,7 +23,7 @@ public sealed class FriendPicker : LobbySheet
         Things = [Title("چه کسی را صدا کنیم؟"), list, buttonApply, Close("Close picker", "هیچ‌کس", Buttons.Bare)];
     }
 
-    /// <param name="told">Gets whom he chose; it isn't told when he closes the list.</param>
+    /// <param name="told">Called with the chosen friends; not called if the player closes the list.</param>
     public void Ask(IEnumerable<Friend> friends, EnumFriendStatus relation, bool single, Action<string[]> told)
     {
         (isSingle, apply) = (single, told);
@@ -53,7 +53,7 @@ public sealed class FriendPicker : LobbySheet
     /// <summary>Seconds until a friend can be invited again. A single choice is no invitation and needs no pause.</summary>
     double RestOf(string id) => !isSingle && asked.TryGetValue(id, out var last) ? last + Cooldown - Process.Time : 0;
 
-    /// <summary>Writes the list anew when the first pause ends.</summary>
+    /// <summary>Updates the list when the first friend can be invited again.</summary>
     async Task Wake()
     {
         while (IsVisible && asked.Keys.Select(RestOf).Where(static rest => rest > 0).DefaultIfEmpty().Min() is > 0 and var rest)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Requests between two players: to ask, to answer, to part, to block.</summary>
+/// <summary>Friend requests: asking, answering, removing and blocking.</summary>
 public sealed class FriendRequests
 {
     readonly MasterWorkerSocialApi social;
@@ -71,10 +71,10 @@ public sealed class FriendRequests
         () => Popups.Ask("Social", "RemoveFriendPermission", () => Ask("Remove", friend.UniqueId), null).Detach(owner),
         () => Popups.Ask("Social", "BlockFriendPermission", () => Ask("Block", friend.UniqueId), null).Detach(owner)).Detach(owner);
 
-    /// <summary>The lists change when the house tells of it.</summary>
+    /// <summary>The lists change when the services confirm it.</summary>
     public void Ask(string request, string who) => social.Request(request, who).Detach(owner);
 
-    /// <summary>Another player's page. Whether there is such a player.</summary>
+    /// <summary>Shows another player's profile; false if there is no such player.</summary>
     public async Task<bool> ShowPage(string who)
     {
         var found = await errand.Ask(owner, () => VellApi.GetOtherProfile(who));

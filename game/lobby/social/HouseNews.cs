@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The house's messages in a group's chat.</summary>
+/// <summary>The game's own messages in a group's chat.</summary>
 static class HouseNews
 {
     static readonly Dictionary<int, string> terms = new()
@@ -9,7 +9,7 @@ static class HouseNews
         [5] = "MESSAGE_CODE_JOINED", [6] = "MESSAGE_CODE_LEAVED", [7] = "MESSAGE_CODE_KICKED_FIRST",
     };
 
-    /// <summary>Names stand as their owners write them: {Part_1} is whom it happened to, {Part_2} who did it.</summary>
+    /// <summary>Players' names are inserted unchanged: {Part_1} is the player concerned, {Part_2} the one who did it.</summary>
     public static string Tell(ChannelMessage message) => terms.TryGetValue(message.Notice, out var term)
         ? ExtLocalizeInCodeSetting.GetText(term).Replace("{Part_2}", message.SenderName).Replace("{Part_1}", message.Text)
         : message.Text;

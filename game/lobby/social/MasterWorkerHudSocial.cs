@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The place where the player meets others. It draws what the client knows, and draws again when that changes.</summary>
+/// <summary>The window for friends and groups. It redraws whenever the client's data change.</summary>
 public sealed class MasterWorkerHudSocial : MasterWorkerAsync
 {
     readonly SocialWindow view;
@@ -52,7 +52,7 @@ public sealed class MasterWorkerHudSocial : MasterWorkerAsync
         if (view.Requests.IsVisible) requests.Draw();
     }
 
-    /// <summary>Opens the window, unless the player lacks something that it asks for.</summary>
+    /// <summary>Opens the window, if the player meets its conditions.</summary>
     public void ShowSocialRequest() => Show().Detach(this);
 
     async Task Show()

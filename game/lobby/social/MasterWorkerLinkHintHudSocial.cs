@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lights the way to what friends and groups have left for the player, and puts each light out when its notice is gone.</summary>
-/// <param name="place">The way's end, as the hints know it.</param>
+/// <summary>Shows badges for news from friends and groups, and removes each with its notice.</summary>
+/// <param name="place">The path's end in the tree of hints.</param>
 public sealed class MasterWorkerLinkHintHudSocial(MasterWorkerSocialApi social, string place) : MasterWorkerLink<MasterWorkerHintHud>
 {
     readonly HashSet<int> lit = [];
@@ -13,7 +13,7 @@ public sealed class MasterWorkerLinkHintHudSocial(MasterWorkerSocialApi social, 
         Begin().Detach(this);
     }
 
-    /// <summary>Lights the badges for what was known before the lobby opened.</summary>
+    /// <summary>Adds badges for news that arrived before the lobby opened.</summary>
     async Task Begin()
     {
         await Wait.NextFrame();

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lets friends see where the player goes, and him where they call him.</summary>
+/// <summary>Shows friends where the player is, and the player their invitations.</summary>
 public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : MasterWorkerLink<MasterWorkerHudSocial>
 {
-    /// <summary>Seconds that an invitation stands.</summary>
+    /// <summary>Seconds for which an invitation is shown.</summary>
     const float CloseTime = 15.5f;
 
-    /// <summary>Follows an invitation: the table's id, its password, and what is played there.</summary>
+    /// <summary>The player has accepted an invitation; carries the table's id, password and setup.</summary>
     public MasterWorkerEvent<InvitationAccepted> onInvitationAcceptedEvent { get; } = new();
 
     bool goesToMatch;
@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
         });
         MasterBroadcast.SubscripBroadcast(this, (SocialNotificationReceivedEvent told) =>
         {
-            // An invitation to the table at which the player sits already isn't shown.
+            // Invitations to the table at which the player already sits aren't shown.
             if (told.Notification is { IsInvitation: true } call && call.About != PublicData.Instance.dataHandler.Text(PublicDataKeys.LobbyId))
                 Offer(call).Detach(this);
         });
@@ -32,7 +32,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
     public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
     public void NetworkConnectionDisconnectedCallback(Balancer.NetworkConnectionDisconnected _) => ShowHere();
 
-    /// <summary>Tells friends where the player is now.</summary>
+    /// <summary>Tells friends where the player is.</summary>
     void ShowHere()
     {
         if (!goesToMatch) social.UpdateStatus(Friend.Here);

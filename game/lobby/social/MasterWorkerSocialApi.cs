@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows the player's friends and what waits for him, and hears of every change. It lives as long as the phone's program.</summary>
+/// <summary>Knows the player's friends, groups and notices, and receives all changes. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 {
     const double LongestPause = 30, PauseBeforeReading = 3;
@@ -30,10 +30,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>The line wasn't to be had, or the lists weren't; it is tried again by and by.</summary>
+    /// <summary>Whether the connection or the lists are missing. It keeps trying.</summary>
     public bool IsLost { get; private set; }
 
-    /// <summary>Whether the lists say what the house knows. What is missing there doesn't exist.</summary>
+    /// <summary>Whether the lists are up to date. If so, what isn't listed doesn't exist.</summary>
     public bool IsCurrent { get; private set; }
 
     public IReadOnlyDictionary<string, Friend> Friends => friends;
@@ -41,12 +41,12 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>The player's groups, and those that he has asked to join.</summary>
     public IReadOnlyDictionary<string, ApiSocialGroupList> Groups => groups;
 
-    /// <summary>The most groups that he can have.</summary>
+    /// <summary>The most groups in which the player can be.</summary>
     public int GroupMaxCount { get; private set; } = 3;
 
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
 
-    /// <summary>Whether friends see the player. This device remembers it.</summary>
+    /// <summary>Whether friends can see the player. Stored on this device.</summary>
     public bool VisibilityMode
     {
         get => Process.The<Preferences>().Get("Social-Visibility", "true").ToBool();
@@ -94,11 +94,11 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Does something about another player: see <see cref="VellApi.FriendRequest"/>. Whether it was done.</summary>
+    /// <summary>Sends a request about another player, see <see cref="VellApi.FriendRequest"/>. Returns whether it succeeded.</summary>
     public async Task<bool> Request(string request, string who)
     {
         if (!counted.TryGetValue(request, out var name)) return false;
-        // Who has never been let in among the others is asked now for what they ask of everybody.
+        // A player who has never met the conditions for meeting others is asked for the missing data now.
         if (!IsConnected)
         {
             if (!await MayMeetOthers()) return false;
@@ -109,7 +109,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return await errand.Run(this, () => VellApi.FriendRequest(request, who));
     }
 
-    /// <summary>Whether his profile allows friends. Only the lobby can ask for missing data; at a table he is told where to add them.</summary>
+    /// <summary>Whether the player's profile allows friends. Only the lobby can ask for missing data; in a match he is told where to add them.</summary>
     async Task<bool> MayMeetOthers()
     {
         if (Process.Scenes.Find<MasterWorkerHudSocial>() is not null)
@@ -119,12 +119,14 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return false;
     }
 
-    /// <summary>Those that he belongs to, the one first that others see beside his name: he has chosen it, or has most to say there.</summary>
+    /// <summary>
+    /// Groups of which the player is a member. The one shown beside his name comes first: the one he chose, or that in which he has the highest rank.
+    /// </summary>
     ApiSocialGroupList[] OwnGroups =>
         [.. groups.Values.Where(static known => known.Stat <= EnumGroupStat.Member).OrderByDescending(known => known.Group.Id == selectedGroup)
             .ThenBy(static known => known.State)];
 
-    /// <summary>Shows another of his groups beside his name.</summary>
+    /// <summary>Chooses the group shown beside the player's name.</summary>
     async Task<bool> ChooseGroup(string id)
     {
         if (!await errand.Run(this, () => VellApi.SelectGroup(id))) return false;
@@ -136,7 +138,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 
-    /// <summary>The number of unread messages of a player, or announcements of a group.</summary>
+    /// <summary>Number of unread messages from a player, or of a group's unread announcements.</summary>
     public int Unread(string id) =>
         notices.Values.Where(notice => notice.IsOfChat && id == (notice.Code == EnumNotificationCode.DirectMessageReceived ? notice.SenderId : notice.About))
             .Sum(static notice => notice.Count);
@@ -145,21 +147,21 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     public IEnumerable<SocialNotice> Accepted(string uniqId) =>
         notices.Values.Where(notice => notice.Code == EnumNotificationCode.FriendRequestAccepted && notice.SenderId == uniqId);
 
-    /// <summary>The number of unseen news of a group, with requests that wait there.</summary>
+    /// <summary>Number of unseen news and waiting requests in a group.</summary>
     public int NewsOf(string group) => notices.Values.Where(notice => notice.About == group).Sum(static notice => notice.Count);
 
-    /// <summary>The time of a friend's newest unread message; without one, never.</summary>
+    /// <summary>Time of a friend's newest unread message; minus infinity without one.</summary>
     public double LastWritten(string uniqId) =>
         notices.Values.Where(notice => notice.Code == EnumNotificationCode.DirectMessageReceived && notice.SenderId == uniqId)
             .Select(static notice => notice.At).DefaultIfEmpty(double.MinValue).Max();
 
-    /// <summary>Opens the line anew at once, for example after the player has completed his profile.</summary>
+    /// <summary>Opens the connection again at once, for example after the player has completed his profile.</summary>
     public void Restart()
     {
         if (!IsConnected || IsLost) Stay().Detach(this);
     }
 
-    /// <summary>Forgets everything: the next account must not see it.</summary>
+    /// <summary>Forgets everything, because the next account must not see it.</summary>
     void Disconnect()
     {
         (stay, IsConnected, IsCurrent, selectedGroup) = (null, false, false, "");
@@ -171,7 +173,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         notices.Clear();
     }
 
-    /// <summary>Opens a line, and another whenever it is lost, until somebody else signs in here or the player isn't let in.</summary>
+    /// <summary>Keeps a connection open, until another player signs in or this one isn't admitted.</summary>
     public async Task Stay()
     {
         var mine = stay = new();
@@ -194,7 +196,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         }
     }
 
-    /// <summary>Sets the status that friends see; it is sent again after each loss of the line.</summary>
+    /// <summary>Sets the status that friends see. It is sent again after each reconnection.</summary>
     public void UpdateStatus(string word, string details = "")
     {
         status = (word, details);
@@ -212,7 +214,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         if (!takes) Take().Detach(this);
     }
 
-    /// <summary>Handles news one after the other: a change that comes while the lists are read waits, or the older list would undo it.</summary>
+    /// <summary>Handles news one by one: while the lists are loaded, changes must wait, or the older list would undo them.</summary>
     async Task Take()
     {
         takes = true;
@@ -276,7 +278,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         if (line == closed && !line.Task.IsCompleted) Put(new());
     }
 
-    /// <summary>Reads the lists; old ones stay where an answer fails. Answers whether all were read.</summary>
+    /// <summary>Loads the lists; true if all were loaded. After a failure the old ones stay.</summary>
     async Task<bool> Sync()
     {
         var (told, mine) = (new List<Friend>(), stay);
@@ -301,7 +303,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         return true;
     }
 
-    /// <summary>Says in an empty list that there is nothing, or that nobody knows.</summary>
+    /// <summary>Fills an empty list with a note: that there is nothing, or that the data are missing.</summary>
     public void Explain(Note note, string none, string hint)
     {
         if (IsCurrent) note.Empty(none, hint);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's relation to another, with its buttons, on that player's page.</summary>
+/// <summary>On another player's profile: the relation to him, with buttons to change it.</summary>
 public sealed class RelationRow : Row
 {
     readonly Label told = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
@@ -19,7 +19,7 @@ public sealed class RelationRow : Row
         Refresh().Detach(this);
     }
 
-    /// <summary>Without an answer the two count as strangers.</summary>
+    /// <summary>Without an answer, the two count as strangers.</summary>
     public async Task Refresh()
     {
         var asked = who;

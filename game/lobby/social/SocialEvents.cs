@@ -6,41 +6,41 @@ public sealed record SocialDisconnectedEvent : IMasterWorkerArgs;
 /// <summary>A new or changed message in a chat that the player reads.</summary>
 public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMasterWorkerArgs;
 
-/// <summary>Something has just happened that the player should know of.</summary>
+/// <summary>Something has just happened that the player should know.</summary>
 public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
 
-/// <summary>Players who read a channel now, without hidden ones.</summary>
+/// <summary>Players who have a channel open, except hidden ones.</summary>
 public sealed record SocialPresence(string ChannelId, string[] Presences);
 public sealed record SocialReceivedChannelPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;
 
 /// <summary>The player has left a channel on one of his phones.</summary>
 public sealed record SocialLeaveChatEvent(string ChannelId) : IMasterWorkerArgs;
 
-/// <summary>The player's groups are known anew.</summary>
+/// <summary>The player's groups were loaded again.</summary>
 public sealed record SocialGroupUserSyncedEvent(IReadOnlyCollection<ApiSocialGroupList> UserGroups) : IMasterWorkerArgs;
 
-/// <summary>Something about the player's friends, groups or notices is no longer as it was.</summary>
+/// <summary>The player's friends, groups or notices have changed.</summary>
 public sealed record SocialChangedEvent : IMasterWorkerArgs;
 
-/// <summary>A group was founded, or wasn't, and the player may have paid for it.</summary>
+/// <summary>The player has tried to found a group. Even after a refusal it may have cost something.</summary>
 public sealed record SocialGroupCreatedEvent : IMasterWorkerArgs;
 
-/// <summary>Raised after a try to change or upgrade a group.</summary>
+/// <summary>Raised after an attempt to change or upgrade a group.</summary>
 public sealed record SocialGroupUpdatedEvent : IMasterWorkerArgs;
 
-/// <summary>Opens the line on which the player hears of others anew.</summary>
+/// <summary>Opens the connection for news from friends again.</summary>
 public readonly record struct MasterJobSocialRestart : IMasterJobArgs;
 
 /// <summary>Sets the status that friends see.</summary>
-/// <param name="Online">Whether they see him at all.</param>
+/// <param name="Online">Whether friends see the player at all.</param>
 public readonly record struct MasterJobSocialUpdateStatus(bool Online, string Status, string Details) : IMasterJobArgs;
 
-/// <summary>Shows another of the player's groups beside his name.</summary>
+/// <summary>Chooses the group shown beside the player's name.</summary>
 public readonly record struct MasterJobSocialUpdateMetaData(string SelectedGroupId) : IMasterJobArgs<MasterJobSocialUpdateMetaDataCallback>;
 public readonly record struct MasterJobSocialUpdateMetaDataCallback(bool Success) : IMasterJobCallback;
 
 /// <summary>Asks for another player's groups.</summary>
-/// <param name="IgnoreStatus">What he may not be in those that are answered.</param>
+/// <param name="IgnoreStatus">Leaves out groups in which the player has one of these ranks.</param>
 public readonly record struct MasterJobSocialGetOtherUserGroupsByUsername(string Username, EnumGroupStat[] IgnoreStatus)
     : IMasterJobArgs<MasterJobSocialGetOtherUserGroupsByUsernameCallback>;
 public readonly record struct MasterJobSocialGetOtherUserGroupsByUsernameCallback(ApiSocialGroupList[] Groups, string SelectedGroupId) : IMasterJobCallback;
@@ -49,50 +49,50 @@ public readonly record struct MasterJobSocialGetOtherUserGroupsByUsernameCallbac
 public readonly record struct MasterJobSocialHudGetLoadedNotification : IMasterJobArgs<MasterJobSocialHudGetLoadedNotificationCallback>;
 public readonly record struct MasterJobSocialHudGetLoadedNotificationCallback(SocialNotice[] Notifications) : IMasterJobCallback;
 
-/// <summary>Asks for the relation to another player. Without a line everybody is a stranger.</summary>
+/// <summary>Asks for the relation to another player. Without a connection, everybody is a stranger.</summary>
 public readonly record struct MasterJobSocialHudGetFriendStatus(string Username) : IMasterJobArgs<MasterJobSocialHudGetFriendStatusCallback>;
 
-/// <param name="Status">None where nobody knows any friends.</param>
+/// <param name="Status">Null if it is unknown.</param>
 public readonly record struct MasterJobSocialHudGetFriendStatusCallback(EnumFriendStatus? Status) : IMasterJobCallback;
 
-/// <summary>Does something about a player, and tells whoever did it when it was refused.</summary>
+/// <summary>Sends a request about another player. If it is refused, the player is told why.</summary>
 /// <param name="Request">"Add", "Accept", "Reject", "Remove", "Delete", "Block" or "UnBan".</param>
 public readonly record struct MasterJobSocialHudSendFriendRequest(string Request, string Username)
     : IMasterJobArgs<MasterJobSocialHudSendFriendRequestCallback>;
 public readonly record struct MasterJobSocialHudSendFriendRequestCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Lets the player choose among his friends.</summary>
-/// <param name="Status">Which of them stand there.</param>
-/// <param name="Single">Whether he can choose only one.</param>
+/// <summary>Which relation the listed players have.</summary>
+/// <param name="Status">Whether only one can be chosen.</param>
+/// <param name="Single">Called with the ids of the chosen players; not called if the list is closed.</param>
 /// <param name="ApplyRequestCallback">Gets the ids of whom he chose; it isn't told when he closes the list.</param>
 public readonly record struct MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus Status, bool Single,
     Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
 
-/// <summary>Calls friends to a table.</summary>
-/// <param name="Password">Opens the table to them, so that they needn't type it.</param>
+/// <summary>Invites friends to a table.</summary>
+/// <param name="Password">The table's password, so that they needn't type it.</param>
 public readonly record struct MasterJobSocialHudSendRequestToFriends(string LobbyId, string Password, string[] Friends)
     : IMasterJobArgs<MasterJobSocialHudSendRequestToFriendsCallback>
 {
-    // The compiler would print the password too.
+    // The generated text would contain the password.
     public override string ToString() => LobbyId;
 }
 public readonly record struct MasterJobSocialHudSendRequestToFriendsCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Asks for the player's groups; empty without a line.</summary>
+/// <summary>Asks for the player's groups; empty without a connection.</summary>
 public readonly record struct MasterJobGetUserGroupsData : IMasterJobArgs<MasterJobGetUserGroupsDataCallback>;
 
-/// <param name="SelectedGroup">The id of the one that others see beside his name.</param>
+/// <param name="SelectedGroup">Id of the group shown beside his name.</param>
 public readonly record struct MasterJobGetUserGroupsDataCallback(ApiSocialGroupList[]? Groups, string SelectedGroup) : IMasterJobCallback;
 
-/// <summary>Asks for the group that others see beside the player's name.</summary>
+/// <summary>Asks for the group shown beside the player's name.</summary>
 public readonly record struct MasterJobGetMainUserGroupData : IMasterJobArgs<MasterJobGetMainUserGroupDataCallback>;
 public readonly record struct MasterJobGetMainUserGroupDataCallback(ApiSocialGroupList? Groups) : IMasterJobCallback;
 
-/// <summary>Lets the player choose among somebody's groups. The list closes when he has, or when he doesn't want any.</summary>
+/// <summary>Lets the player choose one of somebody's groups. The list closes after the choice.</summary>
 /// <param name="Show">False closes it.</param>
 /// <param name="Title">Whose they are, or what for.</param>
 public readonly record struct MasterJobSocialHudShowAndHideCustomGroups(
     bool Show, string Title, ApiSocialGroupList[] GroupLists, string SelectedGroupId, Action<ApiSocialGroupList> OnConfirmGroupCallback) : IMasterJobArgs;
 
-/// <summary>Opens a group's window: a member's, or what a stranger may see.</summary>
+/// <summary>Opens a group's window; only members see all of it.</summary>
 public readonly record struct MasterJobSocialHudShowGroup(ApiSocialGroupList Group) : IMasterJobArgs;

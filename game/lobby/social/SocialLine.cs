@@ -1,8 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// A line about a player, a group or what has happened: a picture with its marks, two lines of text, and what can be done at once.
-/// A touch on the line itself goes where it leads.
+/// A line about a player, a group or an event: a picture with marks, two lines of text, and buttons. A touch on the line itself opens its subject.
 /// </summary>
 public sealed class SocialLine : Button
 {
@@ -32,7 +31,7 @@ public sealed class SocialLine : Button
 
     public Widget Picture { get; }
 
-    /// <summary>Whose face it shows. Lists are written anew whenever one of many comes or goes, and a face is the dearest part of a line.</summary>
+    /// <summary>The player whose face is shown. It is only redrawn if he has changed, because faces take the longest to draw.</summary>
     public Likeness Player
     {
         set
@@ -43,19 +42,19 @@ public sealed class SocialLine : Button
         }
     }
 
-    /// <summary>A name, as its owner writes it.</summary>
+    /// <summary>A name, shown as its owner writes it.</summary>
     public string Title { set => (title.Text, title.AsWritten) = (value, true); }
 
-    /// <summary>Words of our own in its place.</summary>
+    /// <summary>A text of the game, in place of a name.</summary>
     public string Heading { set => (title.Text, title.AsWritten) = (value, false); }
 
-    /// <summary>Plain text, too: what others call their tables and groups stands in it.</summary>
+    /// <summary>Shown unchanged, because it may contain names of tables and groups.</summary>
     public string About { set => (about.Text, about.Active) = (value, value.Length > 0); }
     public Colour? AboutColour { set => about.Colour = value; }
 
     public int News { set => news.Count = value; }
 
-    /// <summary>Whether he is here, and how busy. Null says nothing of it.</summary>
+    /// <summary>Colour for the player's status; null without one.</summary>
     public Colour? Mark
     {
         set
@@ -65,10 +64,10 @@ public sealed class SocialLine : Button
         }
     }
 
-    /// <summary>A word at the line's end.</summary>
+    /// <summary>A short text at the end of the line.</summary>
     public string Chip { set => (word.Text, chip.Active) = (value, value.Length > 0); }
 
-    /// <summary>The line's answers; null without any, and an empty text leaves the second out.</summary>
+    /// <summary>Buttons to answer a request; null without any. An empty text leaves out the second one.</summary>
     public (string Yes, Action Agree, string No, Action Decline)? Answers
     {
         set
@@ -82,7 +81,7 @@ public sealed class SocialLine : Button
         }
     }
 
-    /// <summary>A button at its end, which gets itself: what it offers opens beside it.</summary>
+    /// <summary>A button at the end of the line. It is called with its own widget, beside which actions can be shown.</summary>
     public (string Icon, Action<Widget> Pressed)? Tool
     {
         set

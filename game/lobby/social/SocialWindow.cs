@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's friends, his groups, and what has happened since he last looked.</summary>
+/// <summary>The player's friends, his groups, and the news since he last looked.</summary>
 public sealed class SocialWindow : LobbyWindow
 {
     public SocialWindow() : this(new Button { Name = "Social options", Style = Buttons.Round, Icon = "icons/more" }) { }
@@ -42,10 +42,10 @@ public class LinesPage<T> : LobbyPage
     public RecyclingList<T, SocialLine> Lines { get; }
     public Note Note { get; } = new();
 
-    /// <summary>Writes an item onto a line, which may have shown any other before.</summary>
+    /// <summary>Shows an item in a line, which may have shown another one before.</summary>
     public Action<SocialLine, T>? Bind { get; set; }
 
-    /// <param name="none">Says that there is nothing.</param>
+    /// <param name="none">Shows that there are no items.</param>
     public void Show(IReadOnlyCollection<T> items, Action<Note>? none = null)
     {
         Lines.SetAll(items);
@@ -67,7 +67,7 @@ public sealed class FriendsPage : LinesPage<Friend>
         Foot.Add(buttonAddFriend);
     }
 
-    /// <summary>Leads to those who want to be friends with the player.</summary>
+    /// <summary>Opens the waiting friend requests.</summary>
     public SocialLine Askers { get; } = new(new Panel
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
@@ -81,7 +81,7 @@ public sealed class FriendsPage : LinesPage<Friend>
         buttonAddFriend = new("دوست پیدا کن") { Name = "Add friend", Style = Buttons.Primary, Icon = "icons/search" };
 }
 
-/// <summary>Finds a player by the code that he gives his friends.</summary>
+/// <summary>Finds a player by his friend code.</summary>
 public sealed class FriendSearchSheet : LobbySheet
 {
     public FriendSearchSheet() : base("Find friend")

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A chat as this player reads it. Messages have rising numbers, by which late, repeated and missed ones find their places.</summary>
-/// <param name="kind">What the target is.</param>
-/// <param name="target">The other player, the group, or the group's announcements.</param>
+/// <summary>One chat. Messages have rising numbers, by which late, repeated and missed ones are put in order.</summary>
+/// <param name="kind">Kind of the target.</param>
+/// <param name="target">Id of the other player or the group.</param>
 public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, string target) : BaseTab(page)
 {
-    /// <summary>The newest button is no help where little was said, or where it would only lead to the next line.</summary>
+    /// <summary>With fewer messages, the button to the newest one is hidden.</summary>
     const int FewMessages = 20;
     const float NearNewest = .15f;
 
@@ -14,13 +14,13 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     string cursor = "";
     bool isJoining, isReading, isSending, isShown;
 
-    /// <summary>Up to this number nothing is missing; while it is certain, each message that is heard is the next one.</summary>
+    /// <summary>All messages up to this number are loaded. While isCertain is set, each new message is the next one.</summary>
     int whole;
     bool isCertain;
 
     public ChannelType Kind => kind;
 
-    /// <summary>Empty until he may read there.</summary>
+    /// <summary>Empty until the player was admitted.</summary>
     public string ChannelId { get; private set; } = "";
 
     static string Me => PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
@@ -38,7 +38,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         KeepTime().Detach(page);
     }
 
-    /// <summary>Marks go when the chat is read, not when its window is merely there.</summary>
+    /// <summary>Badges are removed when the chat is read, not when its window is only open.</summary>
     public override void Active()
     {
         base.Active();
@@ -53,7 +53,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         if (kind != ChannelType.Group) Leave();
     }
 
-    /// <summary>Leaves the channel: the player wants notices again.</summary>
+    /// <summary>Leaves the channel, so that the player gets notices again.</summary>
     public void Leave()
     {
         isShown = false;
@@ -61,7 +61,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         ChannelId = "";
     }
 
-    /// <summary>Joins the channel, also after a lost line.</summary>
+    /// <summary>Joins the channel, again after each reconnection.</summary>
     public void Join()
     {
         if (isShown && !isJoining) Do().Detach(page);
@@ -99,7 +99,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
             if (Messages.Count == 0) page.Note.Offline(Join);
             return;
         }
-        // More was missed than one page holds: what lies between is read like anything older.
+        // More messages were missed than fit on one page: those between are loaded like older ones.
         var hasGap = whole > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > whole;
         if (hasGap) Messages.Remove(0, Enumerable.Range(0, Messages.Count).Count(at => Messages[at].Id <= whole));
         if (whole == 0 || hasGap) cursor = read.Cursor;
@@ -120,7 +120,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         Messages.Insert(0, [.. read.Messages.Reverse()], holdEnd: true);
     }
 
-    /// <summary>Whether it is one of here.</summary>
+    /// <summary>Adds or updates a message; false if it belongs to another channel.</summary>
     public bool Hear(ChannelMessage message)
     {
         if (message.ChannelId != ChannelId || ChannelId.Length == 0) return false;
@@ -164,7 +164,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
             Messages.BringIntoView(Messages.Count - 1, .2);
             return;
         }
-        // What he has written meanwhile follows it.
+        // Anything typed meanwhile is kept after it.
         page.inputField.Text = $"{text}{page.inputField.Text}";
         Refusal.Of(sent.ErrorCode, SocialRefusals.All).Tell();
     }
@@ -213,12 +213,12 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         else await Popups.Offer(place, "Social", "Message_List_Info-Direct", message.SenderName, Copy, Report);
     }
 
-    /// <summary>The group's emblem beside the house's messages.</summary>
+    /// <summary>The group's emblem, for the game's messages.</summary>
     public Func<string>? Emblem { get; init; }
 
-    /// <summary>Shows that the line is lost, until the channel is joined again.</summary>
+    /// <summary>Shows that the connection is lost, until the channel was joined again.</summary>
     public void Lose() => page.IsLost = true;
 
-    /// <summary>Whether he may also delete what others write, as who leads a group.</summary>
+    /// <summary>Whether the player can delete others' messages, as leaders of a group can.</summary>
     public bool MayDelete { get; set; }
 }

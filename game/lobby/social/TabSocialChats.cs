@@ -1,15 +1,15 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The chats that are open, one window each, and those of them that were put aside.</summary>
+/// <summary>The open chats, one window each, and the minimised ones.</summary>
 public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow window)
 {
     readonly List<UiContentDirectChat> open = [];
     readonly Dictionary<UiContentDirectChat, UiContentMinimizedChat> aside = [];
 
-    /// <summary>Unread messages of groups whose chats were put aside: there are no notices of them.</summary>
+    /// <summary>Number of unread messages in minimised group chats, for which there are no notices.</summary>
     readonly Dictionary<UiContentDirectChat, int> unseen = [];
 
-    /// <summary>The canvas for chats that were put aside: above windows, below popups.</summary>
+    /// <summary>Canvas for minimised chats: above windows, below popups.</summary>
     public Canvas Heads { get; } = new("Chats") { Order = 15, KeepSafe = true };
 
     public void Listen(Component owner)
@@ -37,7 +37,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         MasterBroadcast.SubscripBroadcast(owner, (SocialNotificationReceivedEvent told) => TellOfOthers(told.Notification));
         MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
         {
-            // Closes the chats of players who are no friends any more.
+            // Closes the chats of former friends.
             foreach (var chat in open.ToArray())
                 if (chat.Channels is [{ Kind: ChannelType.Direct }] && social.IsConnected && !IsFriend(chat.TempId)) Close(chat);
             CountUnseen();
@@ -55,7 +55,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     public void Open(Friend friend, FriendRequests requests)
     {
         Open(friend.UniqueId, () => Make(friend, requests));
-        // Opening the chat takes the mark of a new friend away.
+        // Opening the chat removes the badge of a new friend.
         int[] seen = [.. social.Accepted(friend.UniqueId).Select(static notice => notice.Id)];
         if (seen.Length > 0) VellApi.DeleteNotifications(seen).Detach(friend);
     }
@@ -74,8 +74,8 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         return chat;
     }
 
-    /// <summary>Brings a chat to the front, wherever it was.</summary>
-    /// <param name="make">Makes its window, if there is none yet.</param>
+    /// <summary>Brings a chat to the front, even if it was minimised.</summary>
+    /// <param name="make">Creates the chat's window, if there is none yet.</param>
     public void Open(string id, Func<UiContentDirectChat> make)
     {
         if (open.Find(chat => chat.TempId == id) is not { } chat)
@@ -88,13 +88,13 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (aside.Remove(chat, out var head)) head.Destroy();
         unseen.Remove(chat);
         chat.Show();
-        // A chat that is open already may lie below others.
+        // An open chat may be covered by others.
         chat.IndexInParent = int.MaxValue;
         Share();
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
     }
 
-    /// <summary>In a wide window the list from which a chat was opened stays in sight beside it.</summary>
+    /// <summary>In a wide window, the list stays visible beside the chat.</summary>
     void Share()
     {
         var list = LobbyLooks.Readable.X;
@@ -107,7 +107,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     {
         chat.Hide();
         Share();
-        // What a group says is heard on, and counted; of the rest the house tells.
+        // A minimised group chat keeps receiving and counting messages; for other chats, the services send notices.
         foreach (var channel in chat.Channels)
             if (channel.Kind != ChannelType.Group) channel.Leave();
         var slot = Enumerable.Range(0, aside.Count + 1).Except(aside.Values.Select(static head => head.Slot)).First();
@@ -138,7 +138,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (open.Find(chat => chat.TempId == id) is { } chat) Close(chat);
     }
 
-    /// <summary>Tells of messages in other chats while one is read.</summary>
+    /// <summary>Shows messages from other chats while one is open.</summary>
     void TellOfOthers(SocialNotice notice)
     {
         if (notice.IsOfChat && open.FindLast(static chat => chat.IsVisible) is { } read)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's friends: who is here, who has written, and how others find him.</summary>
+/// <summary>The player's friends: who is online, who has written, and how others can find him.</summary>
 public sealed class TabSocialFriends : BaseTab
 {
     readonly MasterWorkerSocialApi social;
@@ -43,7 +43,7 @@ public sealed class TabSocialFriends : BaseTab
         page.textFriendId.Text = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var (waiting, sent, keptAway) = (Count(EnumFriendStatus.Pending), Count(EnumFriendStatus.Requested), Count(EnumFriendStatus.Banned));
-        // Also whom he has asked or keeps away, he finds there.
+        // The button also leads to the player's own requests and to blocked players.
         (page.Head.Active, page.Askers.Style) = (waiting + sent + keptAway > 0, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
         (page.Askers.Heading, page.Askers.About) = waiting switch
         {
@@ -54,7 +54,7 @@ public sealed class TabSocialFriends : BaseTab
             _ => ($"{waiting} نفر منتظر جواب تو هستند", "می‌خواهند با تو دوست شوند"),
         };
 
-        // Who wrote last stands first, then those who are here.
+        // Sorted by the last message, then by who is online.
         Friend[] friends =
         [
             .. social.Friends.Values.Where(static one => one.Relation == EnumFriendStatus.Friend)

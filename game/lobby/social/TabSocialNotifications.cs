@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The news, with requests that can be answered there.</summary>
+/// <summary>The news, in which requests can be answered.</summary>
 public sealed class TabSocialNotifications : BaseTab
 {
     readonly MasterWorkerSocialApi social;
@@ -17,7 +17,7 @@ public sealed class TabSocialNotifications : BaseTab
         buttonClearAll.Pressed = () => Delete([.. Shown.Where(static notice => !IsQuestion(notice))]);
     }
 
-    /// <summary>The listed news; requests stand first.</summary>
+    /// <summary>The listed news, requests first.</summary>
     public IEnumerable<SocialNotice> Shown =>
         social.Notices.Values.Where(static notice => !notice.IsOfChat).OrderByDescending(IsQuestion).ThenByDescending(static notice => notice.At);
 
@@ -57,10 +57,10 @@ public sealed class TabSocialNotifications : BaseTab
         };
     }
 
-    /// <summary>The notice's text. A group's name stands as its founder wrote it.</summary>
+    /// <summary>The notice's text. Names of groups are inserted unchanged.</summary>
     string Tell(SocialNotice notice)
     {
-        // The same number says both. Where the house doesn't tell which, what he is there now does.
+        // The same code means promoted or refused. If the services don't say which, the player's present rank tells.
         var isRefused = notice.Code == EnumNotificationCode.PromotedOrRefused
             && (notice.Content == "Refused" || notice.Content.Length == 0
                 && social.Groups.GetValueOrDefault(notice.About) is not { Stat: <= EnumGroupStat.Admin });
@@ -69,12 +69,12 @@ public sealed class TabSocialNotifications : BaseTab
 
     void Answer(string request, SocialNotice notice) => groups.Requests.Decide(request, notice.About, notice.SenderId);
 
-    /// <summary>Deletes notices. They leave the list when the services confirm it.</summary>
+    /// <summary>Deletes notices. They disappear from the list when the services confirm it.</summary>
     public void Delete(IReadOnlyCollection<SocialNotice> read)
     {
         if (read.Count > 0) VellApi.DeleteNotifications(read.Select(static notice => notice.Id)).Detach(page);
     }
 
-    /// <summary>Deletes all notices, also the marks of unread messages.</summary>
+    /// <summary>Deletes all notices, including those of unread messages.</summary>
     public void DeleteAll() => Delete([.. social.Notices.Values.Where(static notice => !IsQuestion(notice))]);
 }

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The window of one chat. It can be put aside; then only its picture stays on the screen.</summary>
+/// <summary>The window of one chat. If it is minimised, only its picture stays on the screen.</summary>
 public sealed class UiContentDirectChat : LobbyWindow
 {
     const float HeadSize = 88;
 
     /// <param name="id">The other player, or the group.</param>
-    /// <param name="picture">Makes the face or emblem by which it is known, in any size.</param>
+    /// <param name="picture">Creates the face or emblem of the chat, in any size.</param>
     public UiContentDirectChat(string id, string name, Func<float, Widget> picture)
         : this(id, name, picture, new() { Name = "Minimise", Style = Buttons.Round,
             Icon = "icons/minus" }, new() { Name = "Chat options", Style = Buttons.Round, Icon = "icons/more" }) { }
@@ -24,7 +24,7 @@ public sealed class UiContentDirectChat : LobbyWindow
     public Func<float, Widget> Picture { get; }
     public Button buttonMinimize { get; }
 
-    /// <summary>Leads to whom he talks with.</summary>
+    /// <summary>Opens the profile or the group.</summary>
     public readonly Button buttonHead = new() { Name = "Chat head", Style = Buttons.Bare with { Padding = default }, Spacing = 20,
         Along = Along.Start, Grow = 1 };
     public Button buttonOptions { get; }
@@ -32,6 +32,6 @@ public sealed class UiContentDirectChat : LobbyWindow
     /// <summary>The chat's pages of messages.</summary>
     public required IReadOnlyList<TabDirectChatMessages> Channels { get; init; }
 
-    /// <summary>Opens the page that the player shall see first, or the one that he has left.</summary>
+    /// <summary>Opens the chat's first page, or the one that the player has left.</summary>
     public required TabController Tabs { get; init; }
 }

@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>A chat that was put aside: a face or an emblem at the side of the screen, with what has been written since.</summary>
+/// <summary>A minimised chat: a face or emblem at the side of the screen, with the number of new messages.</summary>
 public sealed class UiContentMinimizedChat : Button
 {
     public const float Width = 128;
 
     readonly Badge unseen = new(Anchor.TopRight, new(8, -8));
 
-    /// <param name="slot">How many others have room between it and where the first one lies.</param>
+    /// <param name="slot">Its position among the minimised chats.</param>
     public UiContentMinimizedChat(UiContentDirectChat chat, int slot)
     {
         (Chat, Slot) = (chat, slot);
@@ -24,7 +24,7 @@ public sealed class UiContentMinimizedChat : Button
     public int Unseen { set => unseen.Count = value; }
 }
 
-/// <summary>Lets a finger take its widget along. Let go, it glides to the nearer side of the screen, where the next one will be, too.</summary>
+/// <summary>Makes a widget movable by a finger. When released, it glides to the nearer side of the screen, which is then used for all others, too.</summary>
 sealed class UiContentMovable : Component, IDragged
 {
     const string X = "X-Social_Last_Pos", Y = "Y-Social_Last_Pos";
@@ -33,12 +33,12 @@ sealed class UiContentMovable : Component, IDragged
 
     Tween? gliding;
 
-    /// <summary>Keeps several of them apart.</summary>
+    /// <summary>Distance that keeps several of them apart.</summary>
     public Vector2 Shift { get; init; }
 
     Widget Movable => (Widget)Object;
 
-    /// <summary>The greatest distance of its middle from the screen's.</summary>
+    /// <summary>Greatest distance of its centre from the screen's centre.</summary>
     Vector2 Room => Vector2.Max(Vector2.Zero, (Movable.Canvas?.Room ?? default) / 2 - Movable.Size / 2 - new Vector2(Margin));
 
     protected override void OnStart()

@@ -4,17 +4,17 @@ public readonly record struct CheckVersionModuleArgs(string CurrentVersion, bool
 public readonly record struct CheckVersionModuleCallback(
     bool Success, bool Correct, bool VersionIsEmpty, string ServerUrl, bool BundleVersionIsCorrect) : IModuleCallback;
 
-/// <summary>Compares the program and its bundle with what the backend wants. Versions are compared as whole texts.</summary>
+/// <summary>Compares the versions of the program and its bundle with those that the backend wants. They must be equal as texts.</summary>
 public sealed class CheckVersionModule : BaseModule<CheckVersionModuleArgs, CheckVersionModuleCallback>
 {
     public override async Task<CheckVersionModuleCallback> Execute(CheckVersionModuleArgs iArgs)
     {
         if (await GameData(iArgs.Sync) is not { } wanted) return new(false, false, VersionIsEmpty: true, "", false);
         var process = GameProcess.Current;
-        // A new phone comes with the bundle of its program.
+        // A new phone has the bundle that came with the program.
         var bundle = process.The<Preferences>().Get("AssetBundleVersion", $"{process.The<Device>().AppVersion}.1");
         var isBundleRight = wanted.BundleVersion == bundle;
-        // Nobody is torn from his table for an update.
+        // Players in a match aren't asked to update.
         var isRight = isBundleRight && (wanted.Version == iArgs.CurrentVersion || wanted.PlayerIsInGame);
         return new(isRight, isRight, string.IsNullOrEmpty(wanted.Version), wanted.VersionUrl ?? "", isBundleRight);
     }

@@ -1,15 +1,15 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The reaction to an error in a scene: a popup, a report to the backend.</summary>
-/// <param name="message">What they are told.</param>
+/// <summary>The reaction to an error in a scene: a popup, and a report to the backend.</summary>
+/// <param name="message">The popup's text.</param>
 public sealed record ErrorHudInfo(
     EnumError enumError, string scene, bool showPopup = false, string popupGroup = "", string popupName = "",
     PopupGroupName popupType = PopupGroupName.Message, bool sendToServer = false, string message = "");
 
-/// <summary>Does about an error what is written for it.</summary>
+/// <summary>Reacts to errors as the file of errors says.</summary>
 public sealed class MasterWorkerErrorHandler : MasterWorkerAsync
 {
-    /// <summary>The first that fits counts.</summary>
+    /// <summary>The reactions; the first that matches is used.</summary>
     public ErrorHudInfo[] errorsHud { get; init; } = DataFile.Read<ErrorHudInfo[]>("errors") ?? [];
 
     public override Task ActiveMasterWorker()
@@ -19,7 +19,7 @@ public sealed class MasterWorkerErrorHandler : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>The last time, the program broke off.</summary>
+    /// <summary>Reports that the program crashed last time.</summary>
     async Task TellOfCrash()
     {
         if (!Process.Has<LastWords>(out var words)) return;
@@ -29,7 +29,7 @@ public sealed class MasterWorkerErrorHandler : MasterWorkerAsync
 
     async Task Handle(EnumError code)
     {
-        // A match has the scene of its variant beside its own.
+        // In a match, two scenes are loaded: the match and its variant.
         if (Array.Find(errorsHud, info => info.enumError == code && Process.Scenes.Loaded.Any(scene => scene.Name == info.scene)) is not { } info)
         {
             Process.Log.Error("Errors", $"Could not find errorHud: {code}");

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Decides whether this program and its bundle are those that the backend wants.</summary>
+/// <summary>Checks whether this program and its bundle are the versions that the backend wants.</summary>
 public sealed class MasterWorkerGameVersion : MasterWorkerAsync
 {
     const int Attempts = 3;
@@ -13,7 +13,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
 
     public Label? textVersion { get; init; }
 
-    /// <summary>Tells builds of one version apart.</summary>
+    /// <summary>Distinguishes builds of the same version.</summary>
     public string versionType { get; init; } = "";
 
     /// <summary>The download page, unless the backend names another.</summary>
@@ -39,7 +39,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>False without an event when the backend doesn't tell what it wants.</summary>
+    /// <summary>False, without an event, if the backend doesn't answer.</summary>
     public async Task<bool> CheckVersion(bool sync)
     {
         for (var attempt = 0; attempt < Attempts; attempt++)

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public sealed record InternetIsNotReachableEvent : IMasterWorkerArgs;
 
-/// <summary>Notices once when the phone loses its network.</summary>
+/// <summary>Announces once that the phone has lost its network.</summary>
 public sealed class MasterWorkerInternetController : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<InternetIsNotReachableEvent> onDisconnectFromInternet = new();

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks by which address the internet knows this phone.</summary>
+/// <summary>Asks for the phone's public IP address.</summary>
 public readonly record struct MasterJobGetPublicIp : IMasterJobArgs<MasterJobGetPublicIpCallback>;
 
-/// <param name="PublicIp">Null as long as it isn't known, empty when nobody could tell.</param>
+/// <param name="PublicIp">Null while it is unknown, empty if it couldn't be found.</param>
 public readonly record struct MasterJobGetPublicIpCallback(string? PublicIp) : IMasterJobCallback;
 
-/// <summary>Finds the phone's public address out, once for each visit to the lobby.</summary>
+/// <summary>Finds the phone's public IP address, once for each visit to the lobby.</summary>
 public sealed class MasterWorkerIpController : MasterWorkerAsync
 {
     string? _publicIp;

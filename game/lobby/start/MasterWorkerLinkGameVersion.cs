@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Sends whoever comes with an old program to the new one, and has old bundles fetched anew.</summary>
+/// <summary>Sends players with an old program to the download page, and has old bundles downloaded again.</summary>
 public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerGameVersion>
 {
     /// <summary>Checks the version after a sign-in by the device alone.</summary>
     public void LoginCompleteCallback(LoginCompleteEvent login) => Worker.CheckVersion(sync: true).Detach(this);
 
-    /// <summary>Tells the player that his program is too old; there is no way around it.</summary>
+    /// <summary>Tells the player that his program is too old. He can't go on without an update.</summary>
     public void IncorrectVersionCallback(GetCustomDataEvent wanted)
     {
         EventTracerExtensions.AddEvent("Force Update msg");
@@ -16,7 +16,7 @@ public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerG
                 "Login", "VersionIncorrect", PopupGroupName.Message, BackgroundButton: false, [() => Worker.GotoDownloadPage(wanted.VersionUrl)])).Detach(this);
     }
 
-    /// <summary>The program got old while the player was in the lobby.</summary>
+    /// <summary>The program has become out of date while the player was in the lobby.</summary>
     public void IncorrectVersionInLobbyCallback(GetCustomDataEvent wanted)
     {
         if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();

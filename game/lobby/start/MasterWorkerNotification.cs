@@ -55,7 +55,7 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
 
     void OnMessageReceived(string sender) => Process.Log.Info("Push", $"Received a new message from: {sender}");
 
-    /// <summary>A name that comes too late for this sign-in is there for the next.</summary>
+    /// <summary>If the token arrives too late for this sign-in, it is used at the next.</summary>
     async Task SyncToken()
     {
         if (Token.Length == 0 || (await VellApi.GetProfile())?.Display is not { NotificationId.Length: 0 } me) return;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Starts the program anew when the backend no longer takes the player for who he was.</summary>
+/// <summary>Restarts the program when the backend no longer accepts the player's identity.</summary>
 public sealed class MasterWorkerResponseErrorHandler : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Lets whoever tries the program out come to it as a new player.</summary>
+/// <summary>For developers: lets a phone start again as a new player.</summary>
 public sealed class MasterWorkerTestLobbyHud : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker() => Task.CompletedTask;
@@ -12,7 +12,7 @@ public sealed class MasterWorkerTestLobbyHud : MasterWorkerAsync
     public void DeActiveDeviceOnAccount() =>
         Tell("DeActiveDeviceOnAccount", async () => (await VellApi.DeActiveDeviceOnAccount()).Success).Detach(this);
 
-    /// <summary>Gives this phone another player's id and name, for trying things with several on one machine; or gives it its own id back.</summary>
+    /// <summary>Gives this phone a random player's id and name, to test with several on one machine, or gives it back its own.</summary>
     public static void UseRandomUniqId(bool isOn)
     {
         const string own = "TempUniqId";

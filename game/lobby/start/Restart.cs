@@ -1,14 +1,14 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Begins the program anew, when what it holds is no longer true. It belongs to the process: nothing of a scene outlives a restart.</summary>
+/// <summary>Restarts the program when its data are no longer valid. Belongs to the process, because a restart ends all scenes.</summary>
 public sealed class Restart
 {
-    /// <summary>A restart that hasn't helped isn't repeated for so many seconds.</summary>
+    /// <summary>Seconds in which a restart isn't repeated.</summary>
     const double Pause = 600;
 
     double at = double.NegativeInfinity;
 
-    /// <summary>False when it has just been tried in vain.</summary>
+    /// <summary>Restarts; false if that was just tried without success.</summary>
     public bool Try()
     {
         var process = GameProcess.Current;

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Asks whether this program is the one that the backend wants.</summary>
-/// <param name="Sync">Whether the backend is asked anew.</param>
+/// <summary>Asks whether this program is the version that the backend wants.</summary>
+/// <param name="Sync">Whether to ask the backend again.</param>
 public readonly record struct MasterJobCheckVersion(bool Sync) : IMasterJobArgs<MasterJobCheckVersionCallback>;
 
-/// <param name="ServerVersion">Empty when the backend has never told it.</param>
+/// <param name="ServerVersion">Empty if the backend has never answered.</param>
 public readonly record struct MasterJobCheckVersionCallback(bool Correct, string ClientVersion, string ServerVersion) : IMasterJobCallback;
 
 /// <summary>The result of a version check.</summary>
-/// <param name="VersionUrl">Where the newest version is to be had; may be empty.</param>
+/// <param name="VersionUrl">Download page of the newest version; may be empty.</param>
 public sealed record GetCustomDataEvent(string VersionUrl, bool BundleVersionIsCorrect) : IMasterWorkerArgs;

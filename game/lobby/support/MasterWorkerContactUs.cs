@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Leads to where else the house can be found. The backend knows the addresses by these tags, and which there are.</summary>
+/// <summary>Opens other ways to contact the host. The backend knows their addresses by these tags.</summary>
 public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
 {
     const string
@@ -16,7 +16,7 @@ public sealed class MasterWorkerContactUs(LinksPage view) : MasterWorkerAsync
 
     public async Task Show()
     {
-        // A new address needs no new program.
+        // The links come from the backend, so that new addresses need no new program.
         var known = (await VellApi.GetLink()).Select(static link => link.Tag).ToHashSet();
         if (!(await MasterJobManager.DoJob(new MasterJobHaveActiveFeatureClass(agentId))).Result) known.Remove(agentId);
         if (IsDestroyed) return;

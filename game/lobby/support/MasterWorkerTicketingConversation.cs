@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Brings the player's letters to whoever runs the house, and the answers back to the same place.</summary>
+/// <summary>Sends the player's letters to the host, and shows the answers in the same place.</summary>
 public sealed class MasterWorkerTicketingConversation(SupportWindow view) : MasterWorkerAsync
 {
     const int ContentFileLimitSize = 200 * 1024, MostStars = 5;
 
-    /// <summary>Seconds between two looks for an answer.</summary>
+    /// <summary>Seconds between two checks for an answer.</summary>
     const double Pause = 10;
 
     const string Answered = "جواب آمد", Seen = "AnswersSeen";
@@ -17,7 +17,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
     ConversationTitleInfo[] subjects = [];
     ConversationInfo[] conversations = [];
 
-    /// <summary>The letter that lies open; while he writes a new one, only what that is about.</summary>
+    /// <summary>Id of the open letter; null while the player writes a new one.</summary>
     int? conversationId;
     int titleId;
     object? follower;
@@ -70,7 +70,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         return true;
     }
 
-    /// <summary>False when the list stays the old one.</summary>
+    /// <summary>Loads the list of letters; false if the old one stays.</summary>
     async Task<bool> SyncConversations()
     {
         if (await VellApi.GetUserConversations() is not { Success: true } answer || IsDestroyed) return false;
@@ -102,7 +102,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         onAnsweredEvent.Raise(answers.Except(kept.Get(Seen).Split(',')).Count());
     }
 
-    // One letter.
+    // The open letter.
 
     ConversationInfo? Current => Array.Find(conversations, letter => letter.Id == conversationId);
 
@@ -148,10 +148,10 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         view.Letter.Tickets.BringIntoView(tickets.Length - 1);
     }
 
-    /// <summary>Looks for answers while the letter is open.</summary>
+    /// <summary>Checks for answers while the letter is open.</summary>
     async Task Follow(int id)
     {
-        // A letter that is closed and soon opened again must not be followed twice.
+        // A letter that was closed and quickly opened again must not be checked twice.
         var mine = follower = new();
         while (true)
         {
@@ -163,7 +163,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     async Task Refresh(int id)
     {
-        // The list tells whether there is anything new.
+        // The list shows whether there is anything new.
         await SyncConversations();
         if (await VellApi.GetConversationTickets(id) is { Success: true } answer && !IsDestroyed) Draw(id, answer.Tickets);
         Allow();
@@ -182,7 +182,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         if (!CanOpenConversation(text)) await Popups.Tell("Lobby", "LetterTooLong");
         else if (await errand.Run(this, () => VellApi.StartConversation(titleId, text, file?.Body, file?.Format ?? "")))
         {
-            // The newest letter stands first, once the list was read. With an old list the letter before would open.
+            // In a newly loaded list, the new letter comes first. In an old list, this would open the letter before.
             if (await SyncConversations() && conversations is [var mine, ..]) OnConversationSelected(mine.Id);
             else view.Letter.Hide();
         }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The window for letters to the host, and the house's other addresses.</summary>
+/// <summary>The window for letters to the host, and other ways to contact him.</summary>
 public sealed class SupportWindow : LobbyWindow
 {
     public SupportWindow() : base("Support", "حرفی داری؟")
@@ -32,7 +32,7 @@ public sealed class LettersPage : LobbyPage
     public readonly Note Nothing = new();
 }
 
-/// <summary>A letter on the list: what it is about, where it stands, and what the player made of the answer.</summary>
+/// <summary>A letter in the list: its subject, its state, and the player's rating.</summary>
 public sealed class UiContentConversation : Button
 {
     public const string Closed = "بسته شده";
@@ -53,7 +53,7 @@ public sealed class UiContentConversation : Button
     }
 }
 
-/// <summary>A letter with its answers, the newest at the foot.</summary>
+/// <summary>A letter with its answers, the newest at the bottom.</summary>
 public sealed class LetterWindow : LobbyWindow
 {
     public const int LongestText = 1000;
@@ -81,12 +81,12 @@ public sealed class LetterWindow : LobbyWindow
     readonly Label textFile = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, AsWritten = true, MaxLines = 1, Active = false };
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 
-    /// <summary>The name of what goes along. The button that brought it takes it away again.</summary>
+    /// <summary>Name of the attachment. The button that added it also removes it.</summary>
     public string FileName { set =>
         (textFile.Text, textFile.Active, buttonFile.Icon) = (value, value.Length > 0, value.Length > 0 ? "icons/close" : "icons/plus"); }
 
-    /// <param name="canWrite">Whether anybody still reads it.</param>
-    /// <param name="canClose">Whether it is the player's to close.</param>
+    /// <param name="canWrite">Whether the letter is still open.</param>
+    /// <param name="canClose">Whether the player can close it.</param>
     public void Allow(bool canWrite, bool canClose) => (writing.Active, textClosed.Active, buttonClose.Active) = (canWrite, !canWrite, canClose);
 
     static void Show(Bubble bubble, TicketInfo ticket) => bubble.Show(
@@ -94,7 +94,7 @@ public sealed class LetterWindow : LobbyWindow
         $"{Ago.On(ticket.SentAt)}{(ticket.ContentFileId.Length > 0 ? "، با پیوست" : "")}");
 }
 
-/// <summary>Asks what a letter is about. Some subjects are answered right there.</summary>
+/// <summary>Asks for the subject of a letter. Some subjects are answered at once.</summary>
 public sealed class SubjectSheet : LobbySheet
 {
     readonly Column transformSubjectListParent = new() { Spacing = 16 };
@@ -114,7 +114,7 @@ public sealed class SubjectSheet : LobbySheet
     }
 }
 
-/// <summary>Asks how content the player is, before his letter is closed.</summary>
+/// <summary>Asks for the player's rating before he closes a letter.</summary>
 public sealed class StarsSheet : LobbySheet
 {
     const int Most = 5;
@@ -146,7 +146,7 @@ public sealed class StarsSheet : LobbySheet
     }
 }
 
-/// <summary>The ways out of the program. Those that the backend doesn't name aren't there.</summary>
+/// <summary>Links to other web pages. Those that the backend doesn't know are hidden.</summary>
 public sealed class LinksPage : LobbyPage
 {
     readonly Column things = new() { Spacing = 20 };

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A table as the load balancer told of it last. Each piece of news makes a new one, and all of it is shown anew.</summary>
+/// <summary>A friends' table as the load balancer last described it. Each change creates a new record, and everything is shown again.</summary>
 public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
 {
     public const string Players = "Player", Moderators = "WatchMan";
 
-    /// <summary>Statuses of members. Regulars have none.</summary>
+    /// <summary>Ranks of members. Regulars have none.</summary>
     public const int Owner = 0, Helper = 1, Guest = 2;
 
     public LobbyPlayerGroupInfo[] Groups { get; init; } = [];
@@ -13,10 +13,10 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
     public IReadOnlyDictionary<string, int> Statuses { get; init; } = new Dictionary<string, int>();
     public IReadOnlyDictionary<string, bool> Ready { get; init; } = new Dictionary<string, bool>();
 
-    /// <summary>Goes with what not everybody may do.</summary>
+    /// <summary>Must be sent with commands that need a rank.</summary>
     public string Key { get; init; } = "";
 
-    /// <summary>Its match is being laid.</summary>
+    /// <summary>Whether its match is starting.</summary>
     public bool IsStarted { get; init; }
 
     public bool IsMuted => Data.Bool("MutePlayers");
@@ -24,10 +24,10 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
     public bool IsReady => Ready.Values.All(static ready => ready);
     public int PlayerCount => In(Players).Length;
 
-    /// <summary>Empty until the load balancer has said who it is.</summary>
+    /// <summary>Id of the owner; empty until it is known.</summary>
     public string OwnerId => Statuses.FirstOrDefault(static member => member.Value == Owner).Key ?? "";
 
-    /// <summary>Null when it can't be read: a player may have made it.</summary>
+    /// <summary>The table's deck; null if it can't be read, because a player may have made it.</summary>
     public DeckInformation? Deck { get; private init; } = DeckInformation.TryRead(Setting.Deck);
 
     public LobbyPlayerInfo[] In(string group) => Array.Find(Groups, one => one.GroupName == group).PlayerInfos ?? [];
@@ -36,7 +36,7 @@ public sealed record FriendsTable(string Id, string Name, LobbySetting Setting)
 
     public string NameOf(string id) => Groups.SelectMany(static group => group.PlayerInfos).FirstOrDefault(player => player.UniqId == id).DisplayName ?? "";
 
-    /// <summary>A member's status; guest until the load balancer has told it.</summary>
+    /// <summary>A member's rank; guest until it is known.</summary>
     public int StatusOf(string id) => Statuses.GetValueOrDefault(id, Guest);
 
     public FriendsTable With(LobbySetting changed) => this with { Setting = changed, Deck = DeckInformation.TryRead(changed.Deck) };

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>The kinds of filters for the list of tables.</summary>
 public enum LobbyFilterByEnum { LobbyName, HostName, Setup, LobbyNameAndHostName, CreateTime, Lock, Open, Teammate, None, Nothing }
 
-/// <param name="Values">The groups of the player, for what only his own may join.</param>
+/// <param name="Values">For groups: those of which the player is a member.</param>
 public sealed record LobbyFilterInfo(LobbyFilterByEnum Type, string Value = "", params IReadOnlyList<string> Values)
 {
     /// <summary>Keeps every table.</summary>
@@ -13,7 +13,7 @@ public sealed record LobbyFilterInfo(LobbyFilterByEnum Type, string Value = "", 
     {
         LobbyFilterByEnum.LobbyName => table.LobbyName.Contains(Value, StringComparison.Ordinal),
         LobbyFilterByEnum.HostName => table.OwnerName.Contains(Value, StringComparison.Ordinal),
-        // Matches and lobbies write some of them with other capitals.
+        // Matches and lobbies write some of these ids with different capitals.
         LobbyFilterByEnum.Setup => table.SetupId.Contains(Value, StringComparison.OrdinalIgnoreCase),
         LobbyFilterByEnum.LobbyNameAndHostName => Has(table.LobbyName) || Has(table.OwnerName),
         LobbyFilterByEnum.Lock => table.HavePassword,

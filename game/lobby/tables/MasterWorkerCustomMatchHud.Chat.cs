@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby;
 // The table's chat and voices.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>The seconds for which a line hangs over whoever wrote it, and how many more for each letter.</summary>
+    /// <summary>Seconds for which a message is shown above its writer, and additional seconds for each character.</summary>
     const double TimeStop = 6, TimeStopPerCharacter = .1;
 
     readonly Dictionary<string, string> said = [];
@@ -28,7 +28,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if (input.Text is not { Length: > 0 } text || table is null) return;
         if (!await Writing.IsOneLine(text) || !await Writing.IsShort(text)) return;
-        // It comes back to him with what the others say.
+        // The table sends it back to him, too.
         input.Text = "";
         await MasterJobManager.DoJob(new MasterJobCustomLobbySendMessage(Me, Known.Text(PublicDataKeys.DisplayName), table.Id, text));
     }
@@ -49,7 +49,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         said[id] = line;
         Draw();
         await Wait.Seconds(TimeStop + TimeStopPerCharacter * line.Length);
-        // He may have said something else since.
+        // The player may have written something else since.
         if (IsDestroyed || !ReferenceEquals(said.GetValueOrDefault(id), line)) return;
         said.Remove(id);
         Draw();
@@ -66,7 +66,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         MasterJobManager.DoJob(new MasterJobCommunicationHudReconnect()).Detach(this);
     }
 
-    /// <summary>Lets the others see whether the player can be heard.</summary>
+    /// <summary>Shows the others whether the player can be heard.</summary>
     public void ShowVoice(bool isConnected) =>
         Tell(table => new MasterJobSetPlayerLobbyCustomData(table.Id, Me, new() { [Me] = new("VoiceChat", isConnected) }));
 
@@ -77,7 +77,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     }
 }
 
-/// <summary>Brings it what other systems of the lobby tell.</summary>
+/// <summary>Passes other systems' news to the table's screen.</summary>
 public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerCustomMatchHud>
 {
     protected override void OnSetup()

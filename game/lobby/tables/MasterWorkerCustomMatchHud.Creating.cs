@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-// A table of one's own.
+// Opening a table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
     const int MostPlayers = 10, MinPlayerCount = 4, MostModerators = 2, VoiceLines = 5;
@@ -43,7 +43,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
         && await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH);
 
-    /// <param name="setting">Its deck tells which variant is played, and who may come.</param>
+    /// <param name="setting">Its deck decides the variant.</param>
     async Task Lay(string name, LobbySetting setting)
     {
         var main = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).SelectedGroup ?? "";
@@ -57,7 +57,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
     }
 
-    /// <summary>A table can be kept for the player's group: the one that others see beside his name.</summary>
+    /// <summary>Offers to reserve a table for the player's group: the one shown beside his name.</summary>
     static async Task OfferGroup(Toggle toggle, UiContentUserGroup label)
     {
         var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups?.Group;
@@ -65,7 +65,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         label.Show(group);
     }
 
-    /// <summary>The group for which the player can keep a table; null when there is none, which he is told.</summary>
+    /// <summary>The group for which the player can reserve a table. If there is none, he is told so, and the result is null.</summary>
     static async Task<string?> FindGroup()
     {
         var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups;

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 // Joining and leaving a table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>He has asked for it, so he needn't be told that he is gone.</summary>
+    /// <summary>Whether the player has asked to leave, so that he needn't be told about it.</summary>
     bool isLeaving;
 
     bool goesToMatch;
@@ -26,8 +26,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     });
 
     /// <summary>
-    /// Follows an invitation from wherever the player is. His own services know where they keep the table: whoever is dialled learns the key of
-    /// his account, and an invitation could name anybody.
+    /// Accepts an invitation, wherever the player is. The phone connects only to its own services: whoever it calls learns its account's key, and an invitation
+    /// could name any address.
     /// </summary>
     public void AutoJoinLobby(string lobbyId, string password, string setup) => Alone(async () =>
     {
@@ -39,7 +39,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         await Join(lobbyId, "", -1, password, isInvited: true);
     });
 
-    /// <summary>Time has passed, or he comes from elsewhere, since he was asked on the way to the tables.</summary>
+    /// <summary>Checked again, because time has passed since the player opened the list of tables, or he came from elsewhere.</summary>
     Task<bool> CanPay() => new Gates(FeatureName.NONE) { Price = customMatchCurrencyAmount }.Pass();
 
     async Task<bool> MayJoin(string setup) =>
@@ -50,8 +50,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     Task Join(string lobbyId, string ip, int port, string password, bool isInvited) => ConnectToMatchMaking(
         ip, port, new("Action", "Join"), new("LobbyId", lobbyId), new("JoinType", isInvited ? 1 : 0), new("Password", password));
 
-    /// <param name="ip">Empty to have it looked up.</param>
-    /// <param name="wish">What the player wants there. Others are told what there is to see of him.</param>
+    /// <param name="ip">Empty to look up the address.</param>
+    /// <param name="wish">What the player wants there. His name and looks are added for the other members.</param>
     async Task ConnectToMatchMaking(string ip, int port, params CustomDynamicData[] wish)
     {
         if ((await VellApi.GetProfile())?.Display is not { } profile)
@@ -68,7 +68,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         ];
         var answer = await Waiting.For(async () =>
         {
-            // Disconnects after a refusal: with the old line open nothing else could be asked.
+            // Disconnects after a refusal, because only a new connection can ask for something else.
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
             return await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
                 EnumConnectMatchType.Custom, ip, port, profile.UniqId, profile.DisplayName, VellApi.DeviceId,
@@ -79,7 +79,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void JoinFailed(JoinLobbyFailedEvent failed)
     {
-        // The owner has chosen another password since.
+        // The owner has changed the password since.
         if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword) awaited = null;
         else customMatchView.Password.Hide();
         var (group, name) = failed.Error switch
@@ -129,7 +129,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         MasterJobManager.DoJob(new MasterJobLeaveLobby(Me, table.Id)).Detach(this);
     }
 
-    /// <summary>The load balancer has taken him from the table, whoever wanted it.</summary>
+    /// <summary>The player has left the table, or was removed.</summary>
     public void OnLeavedLobby(LeaveLobbySuccessEvent _)
     {
         if (isLeaving) return;
@@ -141,13 +141,13 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (!goesToMatch) GetUp(isLeaving ? "" : "LobbyLost");
     }
 
-    /// <summary>The server of their match did not open its doors.</summary>
+    /// <summary>The server of the match didn't start.</summary>
     public void MatchFailed(JoinInProgressMatchFailedEvent _)
     {
         if (table is { IsStarted: true }) GetUp("FriendsTableFailed");
     }
 
-    /// <summary>The match scene needs the line no more, and the next lobby must not find this table.</summary>
+    /// <summary>The match doesn't need this connection, and the next lobby must not find this table.</summary>
     public void GoesToMatch()
     {
         goesToMatch = true;
@@ -159,7 +159,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Process.The<Preferences>().Set(LastDeck, table.Deck?.Name ?? "");
     }
 
-    /// <param name="why">What he is told, if he didn't want to go.</param>
+    /// <param name="why">Shown to the player if he didn't want to leave.</param>
     void GetUp(string why)
     {
         if (table is null) return;

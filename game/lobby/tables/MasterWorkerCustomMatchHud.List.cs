@@ -2,10 +2,10 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-// The tables that are laid.
+// The list of open tables.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>The version is looked up with the list, but not with each.</summary>
+    /// <summary>Seconds between two checks of the program's version, which happen when the list is loaded.</summary>
     const double BetweenVersionChecks = 30;
 
     const double BetweenLooks = 2;
@@ -56,7 +56,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         });
     }
 
-    /// <summary>A filter is about the tables that there are now, not about those that there were.</summary>
+    /// <summary>Loads the list again, so that the filter applies to the present tables.</summary>
     void ChooseSetup(LobbyFilterInfo filter, string mark)
     {
         FilterLobbiesLayer1(filter, mark);
@@ -68,7 +68,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     bool IsAwaited(LobbyInfo lobby) => awaited is { OwnerId: { Length: > 0 } owner } && lobby.OwnerId == owner;
 
-    /// <summary>Looks whether their table is laid again, until the player sits somewhere or goes.</summary>
+    /// <summary>Checks whether his friends' table is open again, until the player joins one or leaves the list.</summary>
     async Task LookForFriends(Routine me)
     {
         while (customMatchView.IsVisible && awaited is not null && !(lobbiesInfo ?? []).Any(IsAwaited))
@@ -95,7 +95,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    /// <summary>Filters by setup or name.</summary>
+    /// <summary>Filters by variant or name.</summary>
     void FilterLobbiesLayer1(LobbyFilterInfo filter, string mark, bool keepsText = false)
     {
         currentFilterLayer1 = filter;
@@ -104,7 +104,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Filter().Detach(this);
     }
 
-    /// <summary>Filters by who may sit down.</summary>
+    /// <summary>Filters by who may join.</summary>
     void FilterLobbiesLayer2(LobbyFilterInfo filter, string mark)
     {
         currentFilterLayer2 = filter;
@@ -133,7 +133,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         else customMatchView.Note.Empty($"{awaited.NameOf(awaited.OwnerId)} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
     }
 
-    /// <summary>Null for a table whose deck nobody can read: it must not hide the others.</summary>
+    /// <summary>Null for a table whose deck can't be read: it must not hide the others.</summary>
     async Task<LobbyItemModel?> Describe(LobbyInfo lobby)
     {
         try

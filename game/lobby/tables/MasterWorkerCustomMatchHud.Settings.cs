@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 // The table's deck and rules of entry, and the start of the match.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>Setups that a table can't be switched to.</summary>
+    /// <summary>Variants that a table can't be changed to.</summary>
     static readonly string[] ignoreSetupIdsInLobby = ["JustChatting"];
 
     void BindSettings()
@@ -38,7 +38,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         ShowSetup().Detach(this);
     }
 
-    /// <summary>Changes settings. All are sent at once, the untouched ones as the table has them.</summary>
+    /// <summary>Changes settings. All of them are sent together, the others unchanged.</summary>
     void ChangeSetting(Func<LobbySetting, LobbySetting> change) => Tell(table =>
     {
         var wish = change(table.Setting);
@@ -117,7 +117,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             (id, name) => Tell(table => new MasterJobAddOrRemoveToLobbyIgnoredList(Add: false, Me, id, name, table.Id, table.Key)));
     }
 
-    // The start.
+    // Starting the match.
 
     void ButtonSetReadyStat(bool isReady)
     {

@@ -5,7 +5,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 {
     const int PlayerReport = 20, HostReport = 54;
 
-    /// <summary>Seconds for which somebody can talk without a pause, and how quickly they pass. Nobody has to wait for a turn here.</summary>
+    /// <summary>Seconds for which somebody can talk without a pause, and how fast they are used up. Here nobody has to wait for a turn.</summary>
     const float TalkTime = 5, PlayersPace = .1f, ModeratorsPace = 0;
 
     static readonly Colour colorJoinLobby = Palette.TurquoiseDeep, colorLeavedLobby = Palette.PomegranateDeep;
@@ -24,7 +24,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         };
     }
 
-    /// <summary>Takes a piece of news over into what is known of the table, and shows it.</summary>
+    /// <summary>Applies a change to the table, and shows it.</summary>
     void Learn(Func<FriendsTable, FriendsTable> news)
     {
         if (table is null) return;
@@ -46,7 +46,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     public void LobbyCustomDataUpdated(LobbyCustomDataUpdatedEvent changed) => Learn(table => table with { Data = new(changed.Data) });
     public void PlayerReadyStatusChanged(PlayerReadyStatsChangedEvent changed) => Learn(table => table with { Ready = changed.ReadyState });
 
-    /// <summary>Shows all that is known of the table. Whoever sits in the same place as before keeps his figure.</summary>
+    /// <summary>Shows the whole table. A player who keeps his place keeps his figure, too.</summary>
     void Draw()
     {
         if (table is null) return;
@@ -63,7 +63,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         view.Back.Interactable = !table.IsStarted;
         TellMicrophone(table.GroupOf(me), table.IsMuted);
 
-        // Seats a group's members. Those beyond the last seat are left out.
+        // Seats a group's members. Those without a seat are left out.
         void Seat(string group, int first, int count)
         {
             var players = table.In(group);
@@ -79,7 +79,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         }
     }
 
-    /// <summary>Shows whether players are muted; moderators can't be.</summary>
+    /// <summary>Shows whether players are muted. Moderators can't be.</summary>
     void TellMicrophone(string group, bool isMuted)
     {
         if (microphone == (group, isMuted)) return;
@@ -89,7 +89,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         microphone = (group, isMuted);
     }
 
-    // What can be done about somebody: a list opens beside him.
+    // Opens the list of actions for a member beside his seat.
 
     void OnPlayerLobbyClickCallback(UiContentPlayerLobby seat)
     {
@@ -136,7 +136,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     void Kick(string id) => Tell(table => new MasterJobKickPlayerFromLobby(Me, id, table.Id, table.Key));
 
-    /// <summary>Asks the load balancer for something at the present table. What comes of it is told to everybody.</summary>
+    /// <summary>Sends a command about the present table. The result is announced to all members.</summary>
     void Tell(Func<FriendsTable, IMasterJobArgs> wish)
     {
         if (table is not null) MasterJobManager.DoJob(wish(table)).Detach(this);

@@ -1,27 +1,27 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Leads the player to a table with his friends: the tables that are laid, his own, and what happens there until the match begins.</summary>
+/// <summary>Friends' tables: the list, the player's own table, and everything until the match begins.</summary>
 public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchView, TableWindow customLobbyView) : MasterWorkerAsync
 {
-    /// <summary>The ways to a match: whoever is barred can't ask again at once.</summary>
+    /// <summary>Buttons that lead to a match. They are disabled for a while after a penalty has kept the player away.</summary>
     public required IReadOnlyList<Button> MatchButtons { get; init; }
 
-    /// <summary>Gives up the player's place among those who wait for a table with strangers.</summary>
+    /// <summary>Leaves the random queue.</summary>
     public required Action LeaveQueue { get; init; }
 
     int customMatchCurrencyAmount;
     readonly OneAtATime turn = new();
 
-    /// <summary>Seconds that a player who comes from a match waits for the checks.</summary>
+    /// <summary>Seconds for which a player who comes from a match waits for the checks.</summary>
     const double Patience = 10;
 
-    /// <summary>Preferences: setup and deck of the player's last own table.</summary>
+    /// <summary>Preferences for the variant and deck of the player's last own table.</summary>
     const string LastSetup = "LastTableSetup", LastDeck = "LastTableDeck";
 
-    /// <summary>The table at which he has just played, and at which the same friends are to meet again.</summary>
+    /// <summary>The table of the last match, at which the same friends want to meet again.</summary>
     FriendsTable? awaited;
 
-    /// <summary>Null while the player sits nowhere.</summary>
+    /// <summary>The player's table; null if he isn't at one.</summary>
     FriendsTable? table;
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
@@ -52,19 +52,21 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         {
             var isNew = choice.Deck is null;
             choice.Offer(told.DeckInformation);
-            // A deck that was just made is chosen.
+            // A newly made deck is selected.
             if (told.DeckInformation.ElementAtOrDefault(told.Index) is { Validated: false, DeckInformation: { } own })
                 choice.Choose(SetupInfoDisplayHud.Of(own).id, own.Name);
             else if (isNew && Kept.Has(LastSetup)) choice.Choose(Kept.Get(LastSetup), Kept.Get(LastDeck));
         }
     }
 
-    // The way to the tables.
+    // Opening the tables.
 
-    /// <param name="checkCurrency">Whether he pays for his seat.</param>
+    /// <param name="checkCurrency">Whether the player pays for his seat.</param>
     public void ShowCustomMatchView(bool checkCurrency) => Alone(() => Enter(checkCurrency));
 
-    /// <summary>Leads whoever comes from a friends' match back to his friends: its owner lays the table again, the others find it on top of the list.</summary>
+    /// <summary>
+    /// After a friends' match, brings the same friends together again: the owner opens the table again, and the others find it at the top of the list.
+    /// </summary>
     public void PlayAgain() => Alone(async () =>
     {
         var end = Process.Time + Patience;
@@ -80,7 +82,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     {
         var gates = new Gates(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_PLAY_FRIENDLY_MATCH)
         {
-            // Whoever may not sit down elsewhere may still lay a table of his own.
+            // A player who may not join other tables can still open his own.
             AsksProfileOnly = true, IsForTalk = true, Price = checkCurrency ? customMatchCurrencyAmount : 0, Ways = MatchButtons,
         };
         if (!await gates.Pass()) return;
@@ -101,7 +103,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         GotoMatchesView();
     }
 
-    /// <summary>Shows the tables anew. Who may sit down stays as it was chosen, what is played there doesn't.</summary>
+    /// <summary>Shows the list of tables. The filter by who may join stays, the one by variant doesn't.</summary>
     void GotoMatchesView()
     {
         customMatchView.Password.Hide();

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>The choice of variant and deck. Only decks that the variant can deal are offered.</summary>
 public sealed class SetupChoice : Column
 {
-    /// <summary>The least roles of the deck that is offered first: with fewer, neither side has much to hide.</summary>
+    /// <summary>Fewest roles of the deck that is offered first: smaller ones leave little to hide.</summary>
     const int Usual = 6;
 
     readonly Button buttonPrevSetup = new() { Name = "Previous setup", Style = Buttons.Round, Icon = "icons/back" };
@@ -36,10 +36,10 @@ public sealed class SetupChoice : Column
 
     public SetupInfoDisplayHud Setup => setups[current];
 
-    /// <summary>Null while no decks are known.</summary>
+    /// <summary>The chosen deck; null until the decks are loaded.</summary>
     public DeckInformation? Deck => offered.ElementAtOrDefault(dropDownDecks.Value);
 
-    /// <summary>Keeps what was chosen, if it is still among them.</summary>
+    /// <summary>Sets the list of decks. The selected one stays selected if it still exists.</summary>
     public void Offer(RuntimeDeckInformation[] decks)
     {
         var chosen = Deck?.Name;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Writes and reads to which groups a player belongs, as others are told of him.</summary>
+/// <summary>Writes and reads the groups of a player, in the format in which the members of a table are sent them.</summary>
 static class ShownGroup
 {
     public static ApiSocialGroupList[] Read(string groups)

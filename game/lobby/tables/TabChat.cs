@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Tarnwick.Lobby;
 
-/// <param name="ImageMessageReceived">Marks lines that the player hasn't seen.</param>
+/// <param name="ImageMessageReceived">Marks unread messages.</param>
 public sealed record TabChatInfo(Button ButtonSendMessage, TextInput InputFieldMessage, BasicListAdapter MessageList, Image ImageMessageReceived);
 
 /// <summary>A table's chat as a tab. Our own table shows it beside the players instead.</summary>
-/// <param name="send">Says what stands in an input.</param>
+/// <param name="send">Sends the text of an input.</param>
 public sealed class TabChat(View page, TabChatInfo info, Func<TextInput, Task> send) : BaseTab(page)
 {
     bool IsActive => Page!.IsVisible;
@@ -27,7 +27,7 @@ public sealed class TabChat(View page, TabChatInfo info, Func<TextInput, Task> s
 
     public void OnSendMessageClickCallback() => send(info.InputFieldMessage).Detach(TabName);
 
-    /// <summary>The list glides to a new line by itself.</summary>
+    /// <summary>The list scrolls to a new message by itself.</summary>
     public void MessageReceived(bool isSystem, string uniq, string displayName, string message)
     {
         info.ImageMessageReceived.Active = !IsActive;

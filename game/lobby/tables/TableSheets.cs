@@ -7,7 +7,7 @@ public sealed class NewTableSheet : LobbySheet
     public readonly TextInput inputFieldCreateLobbyPassword = new() { Name = "Table password", Placeholder = "رمز", MaxLength = 20, Active = false };
     public readonly Toggle toggleCreateLobbyHavePassword = new("فقط با رمز") { Name = "With password" };
     public readonly Toggle toggleCreateLobbyHaveGroupLimit = new("فقط هم‌گروهی‌هایم") { Name = "For group" };
-    /// <summary>The group that the table is kept for.</summary>
+    /// <summary>The group for which the table is reserved.</summary>
     public readonly UiContentUserGroup contentsUserGroupCreateLobby = new() { TouchPasses = true };
     public readonly SetupChoice Choice = new();
     public readonly Button buttonCreate = new("میز را بچین") { Name = "Create table", Style = Buttons.Primary, Grow = 2 };
@@ -78,7 +78,7 @@ public sealed class DeckChangeSheet : LobbySheet
     }
 }
 
-/// <summary>The sheet on which the owner sets who may sit down.</summary>
+/// <summary>The sheet on which the owner sets who may join.</summary>
 public sealed class JoinModeSheet : LobbySheet
 {
     public readonly Toggle toggleInLobbyPassword = new("فقط با رمز") { Name = "Table has password" };
@@ -106,7 +106,7 @@ public sealed class JoinModeSheet : LobbySheet
     }
 }
 
-/// <summary>The list of players who were sent away. A touch lets one in again.</summary>
+/// <summary>The list of removed players. A touch admits one again.</summary>
 public sealed class IgnoredSheet : LobbySheet
 {
     readonly Column lines = new() { Spacing = 14 };
@@ -117,7 +117,7 @@ public sealed class IgnoredSheet : LobbySheet
         Things = [Title("راه‌ندادنی‌ها"), new ScrollView { Size = new(0, 700), Children = [lines] }, nobody, Close("Close ignored", "بستن", Buttons.Quiet)];
     }
 
-    /// <param name="ignored">By id and name.</param>
+    /// <param name="ignored">Names by id.</param>
     public void Tell(IReadOnlyDictionary<string, string> ignored, Action<string, string> letIn)
     {
         lines.DestroyChildrenNow();
@@ -134,7 +134,7 @@ public sealed class IgnoredSheet : LobbySheet
     }
 }
 
-/// <summary>Narrows the list of tables down: by a name, by what is played there, and by who may sit down.</summary>
+/// <summary>Filters the list of tables: by name, by variant, and by who may join.</summary>
 public sealed class SearchSheet : LobbySheet
 {
     public readonly TextInput inputFiled = new() { Name = "Search name", Placeholder = "اسم میز یا صاحبش" };
@@ -150,7 +150,7 @@ public sealed class SearchSheet : LobbySheet
         ];
     }
 
-    /// <summary>Offers one filter beside the others of its kind.</summary>
+    /// <summary>Adds a filter.</summary>
     public void Offer(bool isAccess, string name, string text, Action choose) =>
         (isAccess ? access : setups).Add(new Button(text) { Name = name, Style = LobbyLooks.Page, Pressed = choose });
 

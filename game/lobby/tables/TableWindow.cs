@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A friends' table before the match: who sits there, what will be played, what they say, and the way to begin.</summary>
+/// <summary>A friends' table before the match: its members, the deck, the chat, and the start button.</summary>
 public sealed class TableWindow : LobbyWindow
 {
     const int InLine = 3;
@@ -56,7 +56,7 @@ public sealed class TableWindow : LobbyWindow
     public readonly Button deck = new() { Name = "Table deck", Style = LobbyLooks.Line with { Padding = new(24, 14) }, Icon = "icons/mask",
         Along = Along.Start, Grow = 1 };
 
-    /// <summary>Shows the players' figures, or hides them.</summary>
+    /// <summary>Shows or hides the players' figures.</summary>
     public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };
     public readonly BasicListAdapter messageList = new() { Anchor = Anchor.Fill };
     public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", Grow = 1 };
@@ -73,21 +73,21 @@ public sealed class TableWindow : LobbyWindow
     public IgnoredSheet Ignored { get; } = new();
     public IReadOnlyList<LobbySheet> Sheets => [DeckChange, JoinMode, Ignored];
 
-    /// <summary>Told whose seat was touched.</summary>
+    /// <summary>Called with the seat that was touched.</summary>
     public Action<UiContentPlayerLobby>? SeatPressed { get; set; }
 
     public IReadOnlyList<UiContentPlayerLobby> Seats { get; private set; } = [];
 
-    /// <summary>Whether chat and players fit beside each other.</summary>
+    /// <summary>Whether there is room for the chat and the players at the same time.</summary>
     public bool HasRoomForBoth => LobbyLooks.HasRoomForTwo(this) || GameProcess.Current.The<Screen>().Size is var size && size.Y > size.X * 2;
 
-    /// <summary>Lays so many seats, unless they are laid already.</summary>
+    /// <summary>Creates the seats, unless there are already as many.</summary>
     public void Lay(int moderators, int players)
     {
         if (Seats.Count(static seat => seat.IsWatchManSlot) == moderators && Seats.Count == moderators + players) return;
         seats.DestroyChildrenNow();
         Seats = [.. Enumerable.Range(0, moderators + players).Select(seat => new UiContentPlayerLobby(seat < moderators))];
-        // Moderators are told first, and sit last.
+        // Moderators come first in the data, and last on the screen.
         foreach (var seat in Seats.OrderBy(static seat => seat.IsWatchManSlot))
         {
             seat.Pressed = () => SeatPressed?.Invoke(seat);
@@ -95,7 +95,7 @@ public sealed class TableWindow : LobbyWindow
         }
     }
 
-    /// <summary>Shows the deck. Players beyond its roles are citizens.</summary>
+    /// <summary>Shows the deck. Players for whom it has no role become citizens.</summary>
     public void ShowDeck(string name, int roles, int players, int seats) =>
         (textDeck.Text, textRoles.Text, textCount.Text) = (name, players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش",
             $"{players} از {seats}");

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The tables that players have laid, and the way to one's own.</summary>
+/// <summary>The list of friends' tables, and a button to open one.</summary>
 public sealed class TablesWindow : LobbyWindow
 {
     public TablesWindow() : this(

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A table in the list, with what it can be asked for.</summary>
-/// <param name="Ask">Told of the place that was touched.</param>
+/// <summary>A table in the list, with its actions.</summary>
+/// <param name="Ask">Called with the widget that was touched.</param>
 public sealed record LobbyItemModel(LobbyInfo Table, DeckInformation Deck, SetupInfoDisplayHud Setup, Picture? Medal, Action Join, Action ShowDeck,
     Action<Widget> Ask);
 
-/// <summary>A table in the list: whose it is, what is played there, and whether there is room.</summary>
+/// <summary>A table in the list: its owner, its variant, and whether there is room.</summary>
 public sealed class UiContentMatchInfo : Button
 {
     readonly Image imageSetupIcon = new() { Size = new(72), Tint = Palette.SaffronLight }, imageMedal = new() { Size = new(44) };
@@ -39,7 +39,7 @@ public sealed class UiContentMatchInfo : Button
         Add(buttonJoin);
     }
 
-    /// <summary>The line may have shown any other table before.</summary>
+    /// <summary>The row may have shown another table before.</summary>
     public void Show(LobbyItemModel model)
     {
         var table = model.Table;

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The data that a place at a friends' table shows.</summary>
-/// <param name="Said">What he wrote last, for as long as it hangs over him.</param>
+/// <summary>Data for a seat at a friends' table.</summary>
+/// <param name="Said">His last message, as long as it is shown above him.</param>
 public readonly record struct SeatNews(
     LobbyPlayerInfo Player, bool IsMine, int Status, bool IsReady, bool IsMuted, bool IsSeen, bool Talks, string Said);
 
-/// <summary>A place at a friends' table: who sits there, or nobody yet. A glass of tea stands before whoever is ready.</summary>
+/// <summary>A seat at a friends' table. A glass of tea stands before a player who is ready.</summary>
 public sealed class UiContentPlayerLobby : Button
 {
     const float Figure = 300, BadgeSize = 40;
@@ -18,7 +18,7 @@ public sealed class UiContentPlayerLobby : Button
     static readonly ButtonStyle own = place with { Border = new(Palette.Saffron.Fade(.8f), 3) },
         talking = place with { Border = new(Palette.TurquoiseLight, 6) };
 
-    /// <summary>Icons by status; guests have none.</summary>
+    /// <summary>Icons by rank; guests have none.</summary>
     static readonly string[] imagesStatus = ["icons/crown", "icons/star"];
 
     readonly Portrait character = new();
@@ -37,14 +37,14 @@ public sealed class UiContentPlayerLobby : Button
 
     readonly UiContentSymbol symbol = new(60);
 
-    /// <summary>Leads to his groups.</summary>
+    /// <summary>Opens the player's groups.</summary>
     readonly Button userGroup = new() { Name = "His groups", Style = Buttons.Bare with { Padding = new(6) }, Anchor = Anchor.BottomRight };
 
     (string Id, string Outfit, int Medal, int Level, string Group) dressed;
 
     bool hasGroup;
 
-    /// <param name="isWatchManSlot">Whoever sits here watches over the match.</param>
+    /// <param name="isWatchManSlot">Whether the seat is for a moderator.</param>
     public UiContentPlayerLobby(bool isWatchManSlot)
     {
         imageEmpty = new(isWatchManSlot ? "icons/eye" : "room/tea-glass-empty") { Size = new(90), Opacity = .35f };
@@ -74,12 +74,12 @@ public sealed class UiContentPlayerLobby : Button
 
     public bool IsWatchManSlot { get; }
 
-    /// <summary>Empty while nobody sits here.</summary>
+    /// <summary>Id of the player; empty for a free seat.</summary>
     public string UniqId { get; private set; } = "";
 
     static Image Badge(string picture, Colour tint) => new(picture) { Size = new(BadgeSize), Tint = tint };
 
-    /// <summary>Empties the place.</summary>
+    /// <summary>Clears the seat.</summary>
     public void Inactive()
     {
         foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute,

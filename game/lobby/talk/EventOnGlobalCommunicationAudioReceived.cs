@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A certain player begins to speak in the lobby's channel, or has stopped; which of the two is written first.</summary>
+/// <summary>A certain player starts or stops speaking in the lobby's channel; the variable is set first.</summary>
 public sealed class EventOnGlobalCommunicationAudioReceived(Getter<string> id, Setter<bool> speechDetected) : ScriptEvent
 {
     protected override void OnStart() => MasterBroadcast.SubscripBroadcast(Trigger, (GlobalCommunicationAudioReceivedEvent heard) =>

@@ -1,11 +1,11 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lets players talk and write outside of a match: in a lobby, and when a match is over. It lives as long as the phone's program.</summary>
+/// <summary>Lets players talk and write outside of a match: at a friends' table, and after a match. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
 {
     const int LEGAL_TRY_COUNT = 11;
 
-    /// <summary>Seconds between two tries.</summary>
+    /// <summary>Seconds between two attempts.</summary>
     const double Patience = 2;
 
     /// <summary>Seconds after which a player without a channel is logged out.</summary>

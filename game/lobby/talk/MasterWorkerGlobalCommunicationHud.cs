@@ -1,17 +1,17 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Forbids the player to talk, or no longer.</summary>
+/// <summary>Mutes the player, or unmutes him.</summary>
 public readonly record struct JobLockMicrophoneHud(bool Lock) : IMasterJobArgs;
 
-/// <summary>Sets the seconds for which a player can talk without a pause, and how many of them a second of talk takes.</summary>
+/// <summary>Sets the seconds for which a player can talk without a pause, and how many of them a second of talk uses.</summary>
 public readonly record struct MasterJobSetMicrophoneCooldown(float Cooldown, float Regen) : IMasterJobArgs;
 
 public readonly record struct MasterJobCommunicationHudReconnect : IMasterJobArgs;
 
-/// <summary>Brings the player into the channel of his lobby or of his finished match, and lets him talk there by turns with himself: a while, then a pause.</summary>
+/// <summary>Connects the player to the channel of his lobby or finished match. He can talk for a while, then he needs a pause.</summary>
 public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpdated
 {
-    /// <summary>The meter's speed of filling, relative to its emptying.</summary>
+    /// <summary>Speed at which the talking time refills, relative to its use.</summary>
     const float Refill = 0.5f;
 
     float micTimer;
@@ -121,12 +121,12 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         var passed = (float)Process.FrameTime;
         micTimer = Math.Min(micTime, micTimer + passed * (talks ? -micRegen : micRegen + Refill));
         if (talks && micTimer <= 0) EndPressMic();
-        // Who has no time at all has nothing left of it.
+        // Avoids a division by zero.
         bar.Left = micTime > 0 ? micTimer / micTime : 0;
     }
 }
 
-/// <summary>Lets the players of a finished match talk on.</summary>
+/// <summary>Lets the players of a finished match go on talking.</summary>
 public sealed class MasterWorkerLinkGlobalCommunication : MasterWorkerLink<MasterWorkerGlobalCommunicationHud>
 {
     protected override void OnSetup()

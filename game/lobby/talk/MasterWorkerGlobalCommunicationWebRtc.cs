@@ -1,8 +1,8 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// Stands for talk from phone to phone, of which there is no service: whoever wants to join is refused. It takes the place of
-/// <see cref="MasterWorkerGlobalCommunication"/>, never one beside it.
+/// A placeholder for talk from phone to phone, for which there is no service: every attempt to join is refused. Use it instead of <see
+/// cref="MasterWorkerGlobalCommunication"/>, never together with it.
 /// </summary>
 public sealed class MasterWorkerGlobalCommunicationWebRtc : MasterWorkerAsync
 {

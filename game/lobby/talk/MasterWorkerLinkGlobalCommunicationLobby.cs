@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Lets those who sit at a friends' table talk while they wait.</summary>
+/// <summary>Lets the members of a friends' table talk while they wait.</summary>
 public sealed class MasterWorkerLinkGlobalCommunicationLobby : MasterWorkerLink<MasterWorkerGlobalCommunicationHud>
 {
     public void JoinedLobbyCallback(JoinLobbySuccessEvent joined) => Worker.LoginAndJoinLobby(joined.LobbyId).Detach(Worker);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Holds what a player needs to talk outside of a match: a key to hold while he speaks, with the time that he has left for it.</summary>
+/// <summary>Talking outside of a match: a button to hold while speaking, with the remaining time.</summary>
 public sealed class TalkBar : Row
 {
     static readonly ButtonStyle key = Buttons.Round with { Padding = new(30), IconSize = 64 };
@@ -22,12 +22,12 @@ public sealed class TalkBar : Row
 
     public Button Microphone { get; } = new() { Name = "Talk", Icon = "icons/microphone", Style = key };
 
-    /// <summary>Lets him speak on without holding the key.</summary>
+    /// <summary>Keeps the microphone open without holding the button.</summary>
     public Button Lock { get; } = new() { Name = "Lock talk", Icon = "icons/lock", Style = Buttons.Round, Active = false };
 
     public Button Reconnect { get; } = new("دوباره وصل کن") { Name = "Reconnect talk", Style = Buttons.Quiet, Active = false };
 
-    /// <param name="isMuted">Nobody may talk there for now.</param>
+    /// <param name="isMuted">Whether the table is muted.</param>
     public void Show(TalkState state, bool talks, bool isLocked, bool isMuted = false)
     {
         Microphone.Interactable = state == TalkState.LoggedIn && !isMuted;
@@ -45,6 +45,6 @@ public sealed class TalkBar : Row
         };
     }
 
-    /// <summary>The share of his time that the player has.</summary>
+    /// <summary>Share of the talking time that is left.</summary>
     public float Left { set => meter.Fill = MathF.Round(value * 50) / 50; }
 }

@@ -8,7 +8,7 @@ public enum TalkState { LoggedOut, LoggedIn, LoggingIn, LoggingOut }
 /// <summary>A phone's connection to the talk service: one account, in one channel.</summary>
 public sealed class TalkClient : Component
 {
-    /// <summary>Seconds for which a login or a join is waited for, and for which a token is good.</summary>
+    /// <summary>Seconds to wait for a login or for joining a channel, and seconds for which a token is valid.</summary>
     const double Timeout = 1, TokenTime = 90;
 
     readonly Dictionary<int, string> participants = [];
@@ -76,7 +76,7 @@ public sealed class TalkClient : Component
         ParticipantChanged.Raise(told);
     }
 
-    /// <summary>False when the service doesn't answer in time. It may still do so: the next call would find that out.</summary>
+    /// <summary>Logs in; false if the service doesn't answer in time. It may still do so later, which the next call would notice.</summary>
     public async Task<bool> Login(CommunicationLineInfo service, string account)
     {
         if (State == TalkState.LoggedIn && this.account == account) return true;
@@ -99,7 +99,7 @@ public sealed class TalkClient : Component
         return test();
     }
 
-    /// <summary>The microphone stays closed: nobody should be heard before he knows it.</summary>
+    /// <summary>The microphone stays closed, because nobody should be heard without knowing it.</summary>
     public async Task<bool> Join(string name, bool audio, bool text)
     {
         if (State != TalkState.LoggedIn) return false;

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <param name="IsLocked">Whether it wears the mark of a lock.</param>
+/// <param name="IsLocked">Whether it is shown with a lock.</param>
 public sealed record ThemeInfo(string ThemeName, bool IsLocked);
 
-/// <summary>Presents the kinds of tables one at a time.</summary>
+/// <summary>Presents the variants one at a time.</summary>
 public sealed class MasterWorkerMainMenuThemeHud(ThemesPage view) : MasterWorkerAsync
 {
-    /// <summary>The seconds before the next page may be turned.</summary>
+    /// <summary>Seconds before the page can be turned again.</summary>
     const double Pause = .5;
 
     static readonly ThemeInfo[] themes =

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public readonly record struct MasterJobShowTrainingView : IMasterJobArgs;
 
-/// <summary>Teaches the game: its roles, its tables and its rules.</summary>
+/// <summary>Explains the game: roles, variants and rules.</summary>
 public sealed class MasterWorkerTraining(TrainingWindow trainingView) : MasterWorkerAsync
 {
     readonly TabController tabs = new(-1, init: true, new TabCharacters(trainingView.Roles, trainingView.Role), new Tab(trainingView.Tables),
@@ -29,6 +29,6 @@ public sealed class MasterWorkerTraining(TrainingWindow trainingView) : MasterWo
         trainingView.Hide();
     }
 
-    /// <summary>A page that only stands there.</summary>
+    /// <summary>A page without any logic.</summary>
     sealed class Tab(LobbyPage page) : BaseTab(page);
 }

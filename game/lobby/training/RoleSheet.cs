@@ -1,9 +1,9 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A role's page.</summary>
+/// <summary>Describes a role.</summary>
 public sealed class RoleSheet : LobbySheet
 {
-    /// <summary>The popups with a moving picture of what a role does.</summary>
+    /// <summary>Group of popups with an animation of what a role does.</summary>
     const string Shown = "Roles";
 
     readonly UiContentCharacter role;
@@ -21,7 +21,7 @@ public sealed class RoleSheet : LobbySheet
         ];
     }
 
-    /// <summary>Shows it, unless nobody knows such a role.</summary>
+    /// <summary>Shows a role, if it is known.</summary>
     public async Task Tell(CharacterNames character)
     {
         var known = await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos());

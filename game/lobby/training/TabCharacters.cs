@@ -16,7 +16,7 @@ public sealed class TabCharacters(CharactersPage page, RoleSheet detail) : BaseT
     async Task ShowAll()
     {
         var known = await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos());
-        // Two that only the rules tell apart are one to players.
+        // Players don't distinguish roles that differ only in the rules.
         foreach (var role in known.CharacterObjectInfos.Select(role => RoleSheet.Args(role, known)).DistinctBy(static role => (role.CharacterDisplayName, role.Informations)))
             if (page.Cards.TryGetValue(role.Team, out var cards)) content.Copy(cards).Setup(role, clicked => ShowDetails(clicked.CharacterName));
     }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The kinds of tables, one at a time.</summary>
+/// <summary>The variants, one at a time.</summary>
 public sealed class ThemesPage : LobbyPage
 {
     public readonly Button
@@ -23,7 +23,7 @@ public sealed class ThemesPage : LobbyPage
     ];
 }
 
-/// <summary>A setup's card.</summary>
+/// <summary>A variant's card.</summary>
 public sealed class ThemeCard : View
 {
     readonly Row locked = new()
@@ -48,6 +48,6 @@ public sealed class ThemeCard : View
         ];
     }
 
-    /// <summary>Whether strangers don't play it with each other.</summary>
+    /// <summary>Whether it isn't played with strangers.</summary>
     public bool IsLocked { set => locked.Active = value; }
 }

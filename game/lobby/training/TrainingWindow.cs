@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The book of the house: who is who at the table, which tables there are, and how they are played.</summary>
+/// <summary>Explains the game: its roles, variants and rules.</summary>
 public sealed class TrainingWindow : LobbyWindow
 {
     static readonly (string Name, string Text)[] rules =

@@ -3,18 +3,18 @@ namespace Tarnwick.Lobby;
 public sealed record UiContentDropDownArgs(string Name, string Details);
 public sealed record UiContentDropDownCallback;
 
-/// <summary>A heading that unfolds what stands below it.</summary>
+/// <summary>A heading that opens and closes the text below it.</summary>
 public sealed class UiContentDropDown : BaseUiContent<UiContentDropDownArgs, UiContentDropDownCallback>
 {
     public required Label textName { get; init; }
     public required Widget folder { get; init; }
 
-    /// <summary>Points down while there is more to see.</summary>
+    /// <summary>Shown while the text is closed.</summary>
     public required Widget imageShow { get; init; }
 
     public bool showOnEnable { get; init; }
 
-    /// <summary>Whether a touch anywhere on it counts, or only one on its heading.</summary>
+    /// <summary>Whether the whole widget can be touched, not just the heading.</summary>
     public bool fullClick { get; init; } = true;
 
     public bool shown { get; private set; }

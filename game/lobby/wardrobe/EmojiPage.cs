@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The bag that the player has at the table, and the emojis that he can put into it.</summary>
+/// <summary>The player's emoji bag for matches, and the emojis that he can put into it.</summary>
 public sealed class EmojiPage : LobbyPage
 {
     public EmojiPage() : base("Emojis", "شکلک‌ها")
@@ -30,10 +30,10 @@ public sealed class EmojiPage : LobbyPage
     public Grid Owned { get; } = new() { Columns = 4, Spacing = 20, Padding = new(0, 0, 0, 24) };
 }
 
-/// <summary>The effect of a touch on a place of the bag.</summary>
+/// <summary>The effect of touching a place in the bag.</summary>
 public enum SlotSelectStatus { None, Replace, Remove }
 
-/// <summary>A place of the bag.</summary>
+/// <summary>A place in the bag.</summary>
 public sealed class UiContentEmojiSlot : Button
 {
     static readonly ButtonStyle look = new() { Fill = Palette.SurfaceSunken, Radius = 32, Padding = new(14), IconSize = 104 };

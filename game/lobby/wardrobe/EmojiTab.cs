@@ -2,19 +2,19 @@ using System.Text.Json;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>Fills the bag from which the player throws emojis at the table.</summary>
+/// <summary>Lets the player choose the emojis that he can send in a match.</summary>
 public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(page)
 {
     readonly string[] bag = [.. Enumerable.Repeat("", EmojiData.BagSlots)];
     ItemObject[] owned = [];
 
-    /// <summary>The bag as it was when it was filled; empty before.</summary>
+    /// <summary>The saved bag, to notice changes; empty until it is loaded.</summary>
     string loaded = "";
 
-    /// <summary>An emoji for which the player still has to make room.</summary>
+    /// <summary>An emoji for which the player still has to choose a place.</summary>
     string waiting = "";
 
-    /// <summary>The place that is emptied when it is touched once more.</summary>
+    /// <summary>Index of the place that a second touch will empty.</summary>
     int? leaving;
 
     public override void Init()
@@ -28,21 +28,21 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         base.Active();
     }
 
-    /// <summary>Shows the bag as it was kept last. Who has never filled one has the first that he owns.</summary>
+    /// <summary>Shows the saved bag. If there is none, it contains the first emojis that the player owns.</summary>
     public async Task Load(ItemObject[] emojis)
     {
         owned = emojis;
         Array.Fill(bag, "");
         (waiting, leaving) = ("", null);
         foreach (var emoji in await Stored())
-            // The backend refuses a bag that holds what isn't his any more.
+            // The backend refuses a bag with emojis that the player no longer owns.
             if (emoji.bagIndex is >= 0 and < EmojiData.BagSlots && Array.Exists(owned, item => item.ItemId == emoji.outfitId))
                 bag[emoji.bagIndex] = emoji.outfitId;
         loaded = GetJson();
         Show();
     }
 
-    /// <summary>The rarest stand last, in the colour of their class.</summary>
+    /// <summary>Sorted by class, the rarest last.</summary>
     static (int Index, Colour Colour) Class(ItemObject emoji) =>
         Array.FindIndex(OutfitPage.Classes, one => one.Class == emoji.ItemClass) is >= 0 and var known
             ? (known, OutfitPage.Classes[known].Colour) : (0, Palette.Border);
@@ -83,7 +83,7 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         Show();
     }
 
-    /// <summary>Into the first free place; without one the player chooses which.</summary>
+    /// <summary>Puts an emoji into the first free place; if there is none, the player chooses one.</summary>
     void PutIn(string id)
     {
         if (Array.IndexOf(bag, id) is >= 0 and var at)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The gift codes that the player has bought, to be given away.</summary>
+/// <summary>Gift codes that the player has bought, to give away.</summary>
 public sealed class GiftCodePage : LobbyPage
 {
     public GiftCodePage() : base("GiftCodes", "کد هدیه") => Add(new ScrollView { Anchor = Anchor.Fill, Children = [Codes] });
@@ -20,6 +20,6 @@ public sealed class UiContentGiftCodeSlot : Button
         Add(new Label(Code) { Style = Styles.Heading, AsWritten = true });
     }
 
-    /// <summary>Empty when the item has brought none along.</summary>
+    /// <summary>Empty if the item has no code.</summary>
     public string Code { get; }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Finds the gift codes that the player owns. A touch copies one.</summary>
+/// <summary>Lists the player's gift codes. A touch copies one.</summary>
 public sealed class GiftCodeTap(GiftCodePage page, WardrobeWindow window) : BaseTab(page)
 {
     public override void Active()

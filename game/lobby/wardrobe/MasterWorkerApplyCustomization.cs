@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Dresses the figure in the mirror, and keeps what it wears for the player.</summary>
+/// <summary>Dresses the figure in the wardrobe, and saves its outfit for the player.</summary>
 public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) : MasterWorkerAsync
 {
     readonly Errand errand = new();
@@ -11,11 +11,11 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
 
     public override Task ActiveMasterWorker() => Restore();
 
-    /// <summary>The lobby shows him as he was kept last.</summary>
+    /// <summary>The lobby shows the saved outfit.</summary>
     public override Task InactiveMasterWorker() =>
         MasterJobManager.DoJob(new MasterJobVisualize(PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson)));
 
-    /// <summary>Puts on what was kept last, but for what isn't his any more. Nobody stands naked before the mirror because that can't be read.</summary>
+    /// <summary>Puts on the saved outfit, without items that the player no longer owns. If it can't be read, the figure keeps its clothes.</summary>
     public async Task Restore()
     {
         var looks = new Likeness(VellApi.UniqueId, (await VellApi.GetProfile())?.Display.Gender ?? "", null);
@@ -49,7 +49,7 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
         figure.ApplyNewItem(piece, outfit.id, index, uniqueId);
     }
 
-    /// <summary>Clothes can only be changed: nobody sits at the table undressed.</summary>
+    /// <summary>Clothes can be changed, but not taken off.</summary>
     public bool CanBeTakenOff(OutfitSlotType part) => part is not OutfitSlotType.UpperArmor && figure.RemoveIsLegal(part);
 
     public void RemoveSlot(OutfitSlotType part)
@@ -57,12 +57,12 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
         if (CanBeTakenOff(part)) figure.RemoveItem(part);
     }
 
-    /// <summary>False when it wasn't kept, and the player knows why; what stands in the mirror stays there.</summary>
+    /// <summary>Saves the outfit; false if that failed, after telling the player why. The figure stays unchanged.</summary>
     public async Task<bool> Save() =>
         await AuthorizationManagerExtensions.CheckFullAccess("SaveCustom", ReportJobName.LIMIT_SAVE_OUTFIT_CUSTOMIZATION)
         && await Keep(PublicDataKeys.CharacterCustomJson, figure.GetCustomsJson());
 
-    /// <summary>Keeps something for the player, and takes it along to the table.</summary>
+    /// <summary>Saves a value for the player, and passes it on to the next match.</summary>
     public async Task<bool> Keep(string key, string value)
     {
         var isKept = await errand.Run(this, () => VellApi.SetCustomData(key, value));

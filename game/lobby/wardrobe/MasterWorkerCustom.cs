@@ -18,7 +18,7 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         view.Back.Pressed = () => Leave().Detach(this);
         view.buttonSave.Pressed = () => Save().Detach(this);
         view.buttonDiscard.Pressed = () => DiscardChanges().Detach(this);
-        // There is nothing yet to keep.
+        // There is nothing to save yet.
         view.Foot.Active = false;
         view.Show();
         var isLimited = await Waiting.For(static () => ThereIsLimit("Access Customization"));
@@ -34,7 +34,7 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         onInitEvent.Raise();
     }
 
-    /// <summary>The backend is asked. Whoever sets the limit explains it to the player.</summary>
+    /// <summary>Asks the backend whether a penalty forbids it. The player is told the reason.</summary>
     static async Task<bool> ThereIsLimit(string what) => (await MasterJobManager.DoJob(new MasterJobCheckLimitFor(what))).Result;
 
     public void StartEdit() => outfits.StartEdit();
@@ -48,7 +48,7 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         view.Foot.Active = tab is not CustomTabs.GiftCode;
     }
 
-    /// <summary>Keeps what was changed on any page, and leads home. What is refused stays before him.</summary>
+    /// <summary>Saves the changes of all pages and returns to the lobby. After a refusal the wardrobe stays open.</summary>
     async Task Save()
     {
         EventTracerExtensions.AddEvent("Tap Save customization");

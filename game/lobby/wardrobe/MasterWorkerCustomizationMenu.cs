@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The menu's way into the wardrobe.</summary>
+/// <summary>The menu's buttons that open the wardrobe.</summary>
 public sealed class MasterWorkerCustomizationMenu : MasterWorkerAsync
 {
     public readonly Signal onGotoCustomization = new();
@@ -11,7 +11,7 @@ public sealed class MasterWorkerCustomizationMenu : MasterWorkerAsync
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    /// <summary>However often it is pressed, one wardrobe opens.</summary>
+    /// <summary>Opens only one wardrobe, however often it is pressed.</summary>
     public void GotoCustomization()
     {
         if (!loadingScene) Load().Detach(this);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Opens the view of the wardrobe to which the player has gone from elsewhere.</summary>
+/// <summary>Opens the page of the wardrobe that another scene has asked for.</summary>
 public sealed class MasterWorkerCustomizationReferencePoint : MasterWorkerAsync
 {
     public readonly Signal

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The lobby's ways to the views of the wardrobe.</summary>
+/// <summary>The lobby's buttons that open pages of the wardrobe.</summary>
 public sealed class MasterWorkerLobbyReferencePoint : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker() => Task.CompletedTask;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Leads to a view of another scene. It outlives the scene from which the player went, for the other one asks it where to.</summary>
+/// <summary>Opens a view in another scene. It survives the change of scenes, because the new one asks it for the view.</summary>
 public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SceneLoadEvent> onSceneLoad = new();
@@ -22,14 +22,14 @@ public sealed class MasterWorkerReferenceManager : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Whether there is a scene that can open it.</summary>
+    /// <summary>Whether there is a scene that can open the view.</summary>
     public bool Leads(ReferenceTag tag) => Array.Exists(_references, reference => reference.tag == tag && Process.Scenes.IsDefined(reference.referenceScene));
 
     async Task GoTo(ReferenceTag tag)
     {
         if (Array.Find(_references, reference => reference.tag == tag) is not { } found) return;
         lastReference = tag;
-        // However often he touches what leads there, one scene opens, and turns to the page that he wants last.
+        // If the button is touched several times, one scene is loaded, and it opens the page that was asked for last.
         if (isLoading) return;
         if (Process.Scenes.Loaded.Any(scene => scene.Name == found.referenceScene))
         {

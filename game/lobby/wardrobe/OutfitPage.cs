@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A mirror, and below it what the player can put on: whole outfits, or one piece after the other.</summary>
+/// <summary>The player's figure, and below it the clothes that he can put on: whole outfits or single pieces.</summary>
 public sealed class OutfitPage : LobbyPage
 {
     const float MirrorHeight = 620;
@@ -8,7 +8,7 @@ public sealed class OutfitPage : LobbyPage
     static readonly PanelStyle glass = new() { Fill = new(Colour.Of(0x2B4A63), Palette.Indigo), Border = new(Palette.Brass, 6), Radius = 60 };
     static readonly ButtonStyle choice = LobbyLooks.Page with { Padding = new(4, 20), Radius = 99 };
 
-    /// <summary>The classes of clothes, with their names and tests.</summary>
+    /// <summary>Classes of clothes, with names and colours.</summary>
     public static readonly (string Class, string Name, Colour Colour)[] Classes =
     [
         ("Normal", "ساده", Palette.CreamMuted), ("Rare", "کمیاب", Palette.TurquoiseLight), ("Epic", "نایاب", Palette.PomegranateLight),
@@ -45,7 +45,7 @@ public sealed class OutfitPage : LobbyPage
 
     public DressedImage Mirror { get; } = new(640);
 
-    /// <summary>The description of the outfit that was put on last.</summary>
+    /// <summary>Description of the outfit that was last put on.</summary>
     public Label Told { get; } = new() { Anchor = Anchor.TopRight, Offset = new(-32, 28), MaxSize = new(330, 500), Style = Styles.Small, Active = false };
 
     public Button buttonEdit { get; } = new()
@@ -60,11 +60,11 @@ public sealed class OutfitPage : LobbyPage
 
     public Button[] Filters { get; }
 
-    /// <summary>The buttons of the body's parts, by their numbers.</summary>
+    /// <summary>Buttons for the parts of the body, by their numbers.</summary>
     public Button[] Parts { get; }
     public Grid Tiles { get; } = new() { Columns = 3, Spacing = 20, Padding = new(0, 0, 0, 24) };
 
-    /// <summary>Says that there is nothing of the chosen class.</summary>
+    /// <summary>Shows that there is nothing of the chosen class.</summary>
     public Note Shelf { get; } = new() { Inset = default };
 
     public bool ByPiece

@@ -13,7 +13,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
     ItemObject[] outfits = [], weapons = [];
     string shown = All;
 
-    /// <summary>The part whose pieces are chosen from; none while whole outfits are.</summary>
+    /// <summary>The part whose pieces are shown; null for whole outfits.</summary>
     OutfitSlotType? editing;
 
     public override void Init()
@@ -44,14 +44,14 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         ShowOutfits(All);
     }
 
-    /// <summary>Hair first: that is what most people change.</summary>
+    /// <summary>Starts with the hair, which most players want to change.</summary>
     public void StartEdit()
     {
         EventTracerExtensions.AddEvent("Tap Edit customization");
         ShowPieces(OutfitSlotType.Hair);
     }
 
-    /// <summary>Shows anew what he can choose from, after the mirror has changed by itself.</summary>
+    /// <summary>Updates the choices after the figure's clothes were changed elsewhere.</summary>
     public void Refresh()
     {
         if (editing is { } part) ShowPieces(part);
@@ -69,14 +69,14 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         foreach (var (type, _, colour) in OutfitPage.Classes.Where(one => itemClass is All || itemClass == one.Class))
             foreach (var item in outfits.Where(item => item.ItemClass == type))
                 if (Outfit(item.ItemId) is not { } outfit) page.Tiles.Add(Lost(item, colour));
-                // An outfit without a head is offered in pieces only.
+                // Outfits without a head are only offered as pieces.
                 else if (outfit.IsPerson) page.Tiles.Add(Whole(item, outfit, colour));
         if (page.Tiles.Children.Count == 0)
             page.Shelf.Empty("هنوز از این‌ها نداری", "", "بازارچه", static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Outfits")).Detach("Outfits"));
         else page.Shelf.Clear();
     }
 
-    /// <summary>Something whose clothes nobody has drawn: whoever did it wrong finds it here.</summary>
+    /// <summary>An item without a definition of its clothes, shown so that its author notices.</summary>
     static Tile Lost(ItemObject item, Colour colour) => new(item.ItemId, new Image(item.Icon?.Path) { Size = new(TileSide) }, item.DisplayName, colour)
     {
         Pressed = () => GameProcess.Current.Log.Error("in apply outfit", $"Outfit is null! {item.ItemId}"),
@@ -112,7 +112,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
                     if (slot.elements?.Any(static picture => picture is not null) != true)
                         GlobalLogger.LogError(
                             "Customization", $"Sprite Icon is Null: {slot.type} (id: {outfit.id})[icon: {slot.spriteIcon?.Path}]", Developer.Vemb);
-                    // Two that look the same are one to him.
+                    // Pieces that look the same are offered once.
                     else if (slot.type == part && looks.Add($"{string.Join(',', slot.elements.Select(static layer => layer?.Path))} {slot.color}"))
                         page.Tiles.Add(Piece(item, outfit, index, worn));
     }
@@ -123,13 +123,13 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
             .Select(static worn => new WornPiece(Outfit(worn.outfitId)!.slots[worn.index], worn.outfitId, worn.index, "")),
     ];
 
-    /// <summary>A piece as he would look with it.</summary>
+    /// <summary>A piece, shown on the player's figure.</summary>
     Tile Piece(ItemObject item, OutfitCustom outfit, int index, WornPiece[] worn)
     {
         var part = outfit.slots[index].type;
         var picture = new DressedImage(TileSide, part);
         picture.Figure.Wear(worn);
-        // Nothing is to hide what is chosen.
+        // Removes what would hide the piece.
         if (underHat.Contains(part)) picture.Figure.RemoveItem(OutfitSlotType.Helmet);
         if (underMask.Contains(part)) picture.Figure.RemoveItem(OutfitSlotType.Mask);
         picture.Figure.ApplyNewItem(outfit.slots[index], item.ItemId, index, item.UniqId);

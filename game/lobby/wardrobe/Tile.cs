@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Something to put on: how it looks, and what it is called.</summary>
+/// <summary>Clothing to choose: its picture and name.</summary>
 public sealed class Tile : Button
 {
     static readonly ButtonStyle usual = LobbyLooks.Line with { Padding = new(12, 14), Radius = 36 };
@@ -16,7 +16,7 @@ public sealed class Tile : Button
 
     public bool IsChosen { set => Style = value ? own with { Fill = LobbyLooks.OwnLine.Fill, Border = LobbyLooks.OwnLine.Border } : own; }
 
-    /// <summary>Marks this one alone among those beside it.</summary>
+    /// <summary>Marks this tile, and unmarks those beside it.</summary>
     public void Choose()
     {
         foreach (var other in Parent!.Children.OfType<Tile>()) other.IsChosen = other == this;

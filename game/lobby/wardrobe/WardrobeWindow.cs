@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's clothes before a mirror; beside that his emojis and his gift codes.</summary>
+/// <summary>The wardrobe: the player's clothes, his emojis and his gift codes.</summary>
 public sealed class WardrobeWindow : LobbyWindow
 {
     public WardrobeWindow() : base("Custom", "رخت‌کن")
@@ -20,7 +20,7 @@ public sealed class WardrobeWindow : LobbyWindow
     public Button buttonSave { get; } = new("نگه دار") { Name = "Save", Grow = 1 };
     public Button buttonDiscard { get; } = new("بی‌خیال") { Name = "Discard", Style = Buttons.Quiet };
 
-    /// <summary>A short word that rises from what was touched, and fades.</summary>
+    /// <summary>A short text that rises from a widget and fades.</summary>
     public void Say(Widget touched, string term)
     {
         var label = new Label { Style = Styles.Body };

@@ -7,7 +7,7 @@ public sealed class InProgressMatchesWindow : LobbyWindow
     public InProgressMatchesWindow() : base("Running matches", "میزهای برپا") =>
         Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [matches] });
 
-    /// <summary>None stand there before the list has come.</summary>
+    /// <summary>Removes the old list until the new one has arrived.</summary>
     public void Clear() => matches.DestroyChildren();
 
     public void Show(IReadOnlyList<InProgressMatchInfo> running, Action<InProgressMatchInfo> watch, Action play, Action refresh)
@@ -20,7 +20,7 @@ public sealed class InProgressMatchesWindow : LobbyWindow
     }
 }
 
-/// <summary>A running match. It has room for one who watches.</summary>
+/// <summary>A running match, which one more player can watch.</summary>
 public sealed class UiContentInProgressMatch : Row
 {
     public UiContentInProgressMatch(InProgressMatchInfo match, Action watch)

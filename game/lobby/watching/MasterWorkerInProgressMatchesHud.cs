@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Shows the running matches to whoever may watch them.</summary>
+/// <summary>Shows the running matches to players who may watch them.</summary>
 public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow view) : MasterWorkerAsync
 {
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
@@ -17,7 +17,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
         view.Show();
     }
 
-    /// <summary>Disconnects: with the line open the player couldn't sit down anywhere else.</summary>
+    /// <summary>Disconnects, because the player couldn't join anything else with this connection.</summary>
     void GoBack()
     {
         HideView();
@@ -42,7 +42,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
     /// <summary>The load balancer answers with the list.</summary>
     public void RefreshMatches() => MasterJobManager.DoJob(new MasterJobRefreshInProgressMatches(Known.Text(PublicDataKeys.UniqId))).Detach(this);
 
-    /// <summary>Joins a match on the list's own line, unless another load balancer keeps it. Then the phone disconnects first.</summary>
+    /// <summary>Joins a match over the same connection, unless another load balancer has it. Then the phone reconnects first.</summary>
     static async Task ConnectToAgent(InProgressMatchInfo match)
     {
         var me = Known.Text(PublicDataKeys.UniqId);
@@ -61,7 +61,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
 
     public void JoinInProgressMatchFailed(string matchId)
     {
-        // The backend must not call him back to a match that he can't join.
+        // Otherwise the backend would offer the player a match that he can't join.
         VellApi.LeaveMatch(matchId).Detach(this);
         if (view.IsHidden) return;
         Popups.Tell("Lobby", "CantWatch").Detach(this);
@@ -69,7 +69,7 @@ public sealed class MasterWorkerInProgressMatchesHud(InProgressMatchesWindow vie
     }
 }
 
-/// <summary>Brings it what the load balancer tells.</summary>
+/// <summary>Passes the load balancer's messages to the window.</summary>
 public sealed class MasterWorkerLinkInProgressMatchesHud : MasterWorkerLink<MasterWorkerInProgressMatchesHud>
 {
     public void AgentAddedCallback(AgentAddedEvent added) => Worker.ShowView();

@@ -1,12 +1,12 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>The player is in, by his device alone.</summary>
+/// <summary>The player was signed in by his device alone.</summary>
 public sealed record LoginCompleteEvent : IMasterWorkerArgs;
 
-/// <summary>One way of knowing a player by his phone. It tells how it went.</summary>
+/// <summary>A way to sign in by the device alone. Its events tell the result.</summary>
 public abstract class BaseLogin
 {
-    /// <summary>The player's id and his name.</summary>
+    /// <summary>Carry the player's id and name.</summary>
     public event Action<string, string>? OnLoginSuccess, OnSignupSuccess;
     public event Action<VellErrorCode>? OnLoginFailed, OnSignupFailed;
 

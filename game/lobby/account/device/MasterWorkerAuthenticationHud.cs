@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Signs in whoever has a token from an earlier program, without a tab of its own: a scene that has it brings them.</summary>
+/// <summary>Signs in players who have a token from an earlier version of the program. It has no tabs of its own: a scene must provide them.</summary>
 public sealed class MasterWorkerAuthenticationHud : MasterWorkerAsync
 {
     public readonly Signal onAuthenticationComplete = new(), inCorrectVersion = new();

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Signs a player in by his phone alone, and asks a new one for nothing but a name. Scenes have it in place of the door.</summary>
+/// <summary>Signs a player in by his phone alone; a new player is asked only for a name. Scenes use it in place of the sign-in page.</summary>
 public sealed class MasterWorkerLogin : MasterWorkerAsync
 {
     const int ShortestName = 3, LongestName = 12;
@@ -48,7 +48,7 @@ public sealed class MasterWorkerLogin : MasterWorkerAsync
         if (permissionToLogin && await PassNameConditions(name)) await loginer.SignUp(name);
     }
 
-    /// <summary>Tells the player what is wrong with his name, if anything is.</summary>
+    /// <summary>Tells the player what is wrong with his name; true for a good one.</summary>
     async Task<bool> PassNameConditions(string name)
     {
         var fault = Fault(name);
@@ -56,13 +56,13 @@ public sealed class MasterWorkerLogin : MasterWorkerAsync
         return fault.Length == 0;
     }
 
-    /// <summary>Says whether the house is open. Without an answer the sign-in is tried all the same: it tells of its own failure.</summary>
+    /// <summary>Tells the player if the services are closed. Without an answer, the sign-in is still tried, because it reports its own errors.</summary>
     async Task CheckServer()
     {
         permissionToLogin &= await Connection.CheckServer(() => CheckServer().Detach(this)) != VellErrorCode.ServerUpdating;
     }
 
-    /// <summary>The popup that tells what is wrong with a name; empty for a good one.</summary>
+    /// <summary>Name of the popup that explains what is wrong with a name; empty for a good one.</summary>
     public string Fault(string name)
     {
         if (name[0] == Space || name[^1] == Space) return "StartEndSpace";
@@ -76,7 +76,7 @@ public sealed class MasterWorkerLogin : MasterWorkerAsync
         return CheckDisplayName(name, out var error) ? "" : error == 0 ? "NotEnoughCharacter" : "HasSpecialChars";
     }
 
-    /// <param name="error">0 when the length is wrong.</param>
+    /// <param name="error">0 if the length is wrong.</param>
     public static bool CheckDisplayName(string name, out int error)
     {
         error = name.Length is < ShortestName or > LongestName ? 0 : 1;

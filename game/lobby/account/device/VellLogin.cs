@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>Knows a player by his phone over the game's own backend.</summary>
+/// <summary>Signs the player in by his phone alone, at the game's own backend.</summary>
 public sealed class VellLogin : BaseLogin
 {
     public override async Task Login()
