@@ -7,13 +7,13 @@ using Tarnwick.Services.Api;
 
 namespace Tarnwick.App;
 
-/// <summary>The web API beside the load balancer. Only whoever calls this loads a web server and a database.</summary>
+/// <summary>The web API in the load balancer's process. Only this class loads a web server and a database.</summary>
 static class ApiProgram
 {
-    // The players' clocks.
+    // Time zone of the players.
     static readonly TimeSpan there = TimeSpan.FromHours(3.5);
 
-    /// <summary>Players hear of each other for as long as the others serve them.</summary>
+    /// <summary>Opens the server that tells players about their friends. Runs as long as the other services.</summary>
     static void OpenLines(GameProcess services, ISociety society)
     {
         var social = new GameProcess("social");
@@ -24,9 +24,9 @@ static class ApiProgram
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
     }
 
-    /// <summary>Begins on the process of the services, whose load balancer asks it about the players from then on.</summary>
-    /// <param name="send">Brings a text message to whoever runs the services.</param>
-    /// <param name="hostKey">Lets him read what players write to the house; empty where nobody is to.</param>
+    /// <summary>Starts the web API in the process of the services. From then on, the load balancer asks it about players.</summary>
+    /// <param name="send">Sends a text message to the host.</param>
+    /// <param name="hostKey">Key to the host's pages; without one they are closed.</param>
     public static void Begin(GameProcess process, Socket socket, Action<string, string> send, string hostKey = "") => process.Run(() =>
     {
         try
@@ -52,7 +52,7 @@ static class ApiProgram
         }
         catch
         {
-            // Whoever waits for an answer there must not wait for ever.
+            // Phones that are already connected must not wait for ever.
             socket.Dispose();
             throw;
         }

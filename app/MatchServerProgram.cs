@@ -7,7 +7,7 @@ using Tarnwick.Services;
 
 namespace Tarnwick.App;
 
-/// <summary>The program as the server of one match, started with its description by the load balancer.</summary>
+/// <summary>The program as the server of one match. The load balancer starts it with the match's description.</summary>
 static class MatchServerProgram
 {
     public static int Run(string description)

@@ -7,18 +7,18 @@ using Tarnwick.Lobby.Balancer;
 
 namespace Tarnwick.App;
 
-/// <summary>By which networks the program speaks to others. Match servers inherit the settings of the services that start them.</summary>
+/// <summary>The networks that the program uses. Match servers inherit the settings of the services that start them.</summary>
 static class NetworkSettings
 {
     const string Plain = "ws", Secure = "wss";
 
-    /// <summary>Set for all who serve nobody but the player in front of this machine.</summary>
+    /// <summary>Set for programs that serve only the player at this machine.</summary>
     const string Alone = "TARNWICK_ALONE";
 
-    /// <summary>From now on nobody else reaches what this program and those that it starts open.</summary>
+    /// <summary>From now on, nobody else can connect to this program and those that it starts.</summary>
     public static void StayAlone() => Environment.SetEnvironmentVariable(Alone, "1");
 
-    /// <summary>Keeps strangers from a server that serves only this machine.</summary>
+    /// <summary>Limits a server to connections from this machine, if the player is alone.</summary>
     public static void Shelter(GameProcess server)
     {
         if (ServicesProgram.Setting(Alone) == "1") server.Use(new UdpNetwork { Address = IPAddress.Loopback });
@@ -29,20 +29,20 @@ static class NetworkSettings
     public static X509Certificate2? Certificate =>
         ServicesProgram.Setting("TARNWICK_CERTIFICATE") is { Length: > 0 } file ? SslConfigLoader.LoadCertJson(file) : null;
 
-    /// <summary>Lets those reach a server too whose network lets no UDP through, if the host wants that.</summary>
+    /// <summary>Also opens a server for phones whose network blocks UDP, if the host wants that.</summary>
     public static void Open(GameProcess server)
     {
         Shelter(server);
         if (OpensSockets) server.Use<INetwork>(new OpenNetwork(Certificate));
     }
 
-    /// <summary>What friends write behind "--balancer" to reach the services on a port of this machine.</summary>
+    /// <summary>Addresses for friends' "--balancer" argument, to reach the services on a port of this machine.</summary>
     public static IEnumerable<string> Addresses(int port)
     {
         string[] own = [.. IpExt.GetIps(Addressfam.IPv4)];
         foreach (var address in own) yield return $"{address}:{port}";
         if (!OpensSockets) yield break;
-        // A phone believes a certificate only under the names that stand in it.
+        // Phones only accept a certificate for the names that it contains.
         using var certificate = Certificate;
         foreach (var name in certificate is null ? own : Names(certificate)) yield return $"{(certificate is null ? Plain : Secure)}://{name}:{port}";
     }
@@ -55,7 +55,7 @@ static class NetworkSettings
     public static int? Port(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var port) && port is > 0 and < IPEndPoint.MaxPort ? port : null;
 
-    /// <summary>Where the services are, and by which network they are called if not by the usual one; null when that is no address.</summary>
+    /// <summary>Address of the services, and the network to reach them; null for the default network. The result is null if the text is no address.</summary>
     public static (OriginAddress Balancer, INetwork? Network)? Read(string address)
     {
         var (way, rest) = address.Split("://") is [var before, var behind] ? (before, behind) : ("", address);

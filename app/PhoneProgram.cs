@@ -12,14 +12,14 @@ namespace Tarnwick.App;
 /// <summary>The program as a player's phone.</summary>
 static class PhoneProgram
 {
-    /// <param name="balancer">Where the services are: the web API listens at the same address.</param>
-    /// <param name="readMessages">Is told how the player can be sent text messages.</param>
-    /// <param name="network">By which the services are reached, if not by the usual one.</param>
+    /// <param name="balancer">Address of the services, which also serve the web API.</param>
+    /// <param name="readMessages">Called with the function that shows text messages to the player.</param>
+    /// <param name="network">Network to reach the services; by default the usual one.</param>
     public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? readMessages = null, INetwork? network = null)
     {
         var process = new GameProcess("phone");
         process.The<Pictures>().ReadAhead(Room.NightPictures);
-        // Before all else: the window system takes its time, in which the pictures and the services get ready.
+        // Opened first, because the window system takes its time. Meanwhile the pictures and the services are prepared.
         using var window = new Window(process, "Tarnwick");
         TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
@@ -50,7 +50,7 @@ static class PhoneProgram
             var isOpen = false;
             process.Scenes.Opened.Add(opened => isOpen |= opened.Name == name);
             await Wait.Until(() => isOpen);
-            // It is drawn between this frame and the next.
+            // The window is drawn between this frame and the next.
             await Wait.NextFrame();
             using var program = Process.GetCurrentProcess();
             process.Log.Info("First sight",

@@ -5,7 +5,7 @@ using Tarnwick.Services;
 
 namespace Tarnwick.App;
 
-/// <summary>They play in this program, each table on a thread of its own: a program for each match would have to begin like a phone.</summary>
+/// <summary>Plays the regulars in this program, one thread for each match. Separate programs would take as long to start as phones.</summary>
 public sealed class RegularsBeside : IRegulars
 {
     public IDisposable Seat(MatchData match, Regular[] regulars) => Company.Seat(match, regulars);

@@ -10,10 +10,10 @@ using Tarnwick.Services;
 
 namespace Tarnwick.App;
 
-/// <summary>The program as the services outside of the game: alone, for several phones, or beside the one phone that needs them.</summary>
+/// <summary>The program as the services: alone for several phones, or beside the one phone that needs them.</summary>
 static class ServicesProgram
 {
-    /// <summary>Seats of a table to which no other people can come. Each speaks in turn: with more the evening is long for one.</summary>
+    /// <summary>Seats in a match against regulars only. Everybody speaks in turn, so more seats would make it long for one person.</summary>
     const int AloneAtTable = 8;
 
     static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
@@ -31,7 +31,7 @@ static class ServicesProgram
         }
         var settings = Settings(port);
         var process = Open(settings, new(port));
-        // No log: a code belongs to the player who asked for it, and whoever sits here tells him.
+        // Not logged, because a code belongs to the player who asked for it. The host reads it out.
         ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
         Console.WriteLine("Friends' codes appear here, behind their numbers: read them out to them.");
@@ -40,11 +40,13 @@ static class ServicesProgram
         return Clock.Drive(process);
     }
 
-    /// <summary>Two services on the same data would each undo what the other does. Null when there are some, which the player is told.</summary>
+    /// <summary>
+    /// Keeps other services from using the same data, because they would undo each other's changes. Null if there are some already, which is printed.
+    /// </summary>
     static FileStream? Reserve()
     {
         var folder = DataFolder.Of("tarnwick");
-        // Whoever has just closed them may begin again at once.
+        // Services that were just closed may need some seconds to end.
         for (var watch = Stopwatch.StartNew(); watch.Elapsed < longestEnd; Thread.Sleep(100))
             try { return new(folder.PathOf("services/open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
             catch (IOException) { }
@@ -52,7 +54,7 @@ static class ServicesProgram
         return null;
     }
 
-    /// <summary>A new one for each start, unless he has set one that nobody guesses.</summary>
+    /// <summary>A new key for each start, unless the host has set one that is hard to guess.</summary>
     static string HostKey(int port)
     {
         const int shortest = 16;
@@ -68,7 +70,7 @@ static class ServicesProgram
         return key;
     }
 
-    /// <summary>Serves for as long as the phone runs, on a thread of its own: neither shall keep the other waiting.</summary>
+    /// <summary>Serves while the phone runs, on a thread of its own, so that neither delays the other.</summary>
     public static int RunBeside(Func<OriginAddress, Action<Action<string>>, int> phone)
     {
         using var data = Reserve();
@@ -78,7 +80,7 @@ static class ServicesProgram
         var process = Open(Settings(address.Port) with { PlayersToStart = AloneAtTable }, new());
         var socket = Listen(IPAddress.Loopback, address.Port);
         Action<string>? reader = null;
-        // The way to the menu leads over the web API: it begins with the phone, not when the phone first asks it.
+        // The phone needs the web API before it can show the menu, so both start at the same time.
         process.Post(_ => ApiProgram.Begin(process, socket, (_, message) => reader?.Invoke(message)), null);
         var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
         thread.Start();
@@ -98,7 +100,7 @@ static class ServicesProgram
         return socket;
     }
 
-    /// <summary>The talk service, for as long as the others run: voices can't wait for them.</summary>
+    /// <summary>The talk service has a thread of its own, because voices can't wait for the other services.</summary>
     static TalkSettings OpenTalk(GameProcess services, int port)
     {
         var settings = new TalkSettings(port);

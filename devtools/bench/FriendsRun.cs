@@ -4,7 +4,7 @@ using Tarnwick.Lobby;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A friends' table with every seat taken, before the match. The phone is told what a load balancer would tell.</summary>
+/// <summary>A full friends' table before the match. The benchmark takes the load balancer's place.</summary>
 sealed class FriendsRun : PhoneRun
 {
     const int Players = 12, Moderators = 2;
@@ -40,7 +40,7 @@ sealed class FriendsRun : PhoneRun
         new LobbyPlayerInfo(string.Create(CultureInfo.InvariantCulture, $"{seat}"), $"شاهزاده خانم گلاب‌افشان {seat + 1}",
             new([new("Color", seat), new("VoiceChat", seat % 3 > 0)])))];
 
-    /// <summary>How long it takes to show all of it anew, whenever something about somebody has changed: each the mean of many.</summary>
+    /// <summary>Milliseconds to show the table again after a change to a member; each value is the mean of many.</summary>
     public double[] News() => [.. Enumerable.Range(0, 600).Chunk(50).Select(rounds => rounds.Average(Change)).Skip(1)];
 
     double Change(int round)
@@ -53,7 +53,7 @@ sealed class FriendsRun : PhoneRun
         return time;
     }
 
-    /// <summary>The frames in which it is seen.</summary>
+    /// <summary>Milliseconds for the frames in which changes are shown.</summary>
     public double[] Frames() => Time(frame =>
     {
         if (frame % 10 == 0) hud.PlayerReadyStatusChanged(new("table", All.ToDictionary(static player => player.UniqId, _ => frame % 20 == 0)));

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Leafs through the gallery and moves what can be moved there.</summary>
+/// <summary>Opens the gallery's pages and moves everything that can be moved.</summary>
 sealed class GalleryRun(bool isLarge = false) : PhoneRun(GalleryScene.Name, isLarge)
 {
-    /// <summary>The first frame of every page but the one that is open.</summary>
+    /// <summary>The first frame of each page, except the one that is already open.</summary>
     public double[] Open() => [.. Process.Scenes.All<Button>().Where(static b => b.Name.EndsWith("Tab", StringComparison.Ordinal)).Skip(1).Select(tab =>
     {
         Tap(tab);
@@ -16,10 +16,10 @@ sealed class GalleryRun(bool isLarge = false) : PhoneRun(GalleryScene.Name, isLa
 
     public double[] Redraw() => Time("Controls", _ => Process.Scenes.Touched.Raise());
 
-    /// <summary>Up and down a page of texts.</summary>
+    /// <summary>Scrolls a page of texts up and down.</summary>
     public double[] Scroll() => Time("Texts", frame => Turn(frame / 50 % 2 == 0 ? -.1f : .1f));
 
-    /// <summary>Always on into older speeches, whose rows are laid out as they appear.</summary>
+    /// <summary>Scrolls to older and older messages, whose rows are laid out when they appear.</summary>
     public double[] ReadBack() => Time("Chat", _ => Turn(.3f));
 
     public double[] Race() => Time("Windows", frame =>

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Measures a match server with twelve phones side by side with a bare process that holds as many connections.</summary>
+/// <summary>Compares a match server for twelve phones with a bare process that has as many connections.</summary>
 public static class MatchServerBench
 {
     const int Phones = 12;
@@ -15,7 +15,7 @@ public static class MatchServerBench
     public static int Run()
     {
         var program = Environment.ProcessPath!;
-        // By turns, so that whatever else the machine does meets both; the first start of each only warms the disk's cache.
+        // Alternates, so that other load on the machine affects both. The first start of each only fills the disk's cache.
         var (match, bare) = (new List<Cost>(), new List<Cost>());
         for (var round = 0; round < 4; round++)
         {

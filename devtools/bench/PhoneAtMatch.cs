@@ -2,12 +2,12 @@ using Tarnwick.Regulars;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A program that is a phone at a match and nothing else, and talks and listens there.</summary>
+/// <summary>A program that only plays a phone in a match, and speaks and listens there.</summary>
 public static class PhoneAtMatch
 {
     public const string Argument = "--seat";
 
-    /// <param name="description">The match, as its server was told of it.</param>
+    /// <param name="description">The match description, as for the server.</param>
     public static int Run(string description, string id)
     {
         var match = MatchData.Read(description);

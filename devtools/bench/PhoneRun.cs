@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A phone without a window, whose frames are drawn by the processor and timed.</summary>
+/// <summary>A phone without a window, whose frames are drawn and timed.</summary>
 class PhoneRun
 {
     readonly Screen screen;
@@ -30,7 +30,7 @@ class PhoneRun
         for (var i = 0; i < frames; i++) Next();
     }
 
-    /// <summary>The times of ten seconds' frames. Those in which nothing moved would only flatter them.</summary>
+    /// <summary>Milliseconds for the frames of ten seconds. Frames without changes are left out, because they would improve the result.</summary>
     protected double[] Time(Action<int> each)
     {
         var times = new List<double>();
@@ -43,7 +43,7 @@ class PhoneRun
         return [.. times];
     }
 
-    /// <summary>Steps one frame and draws it if anything has changed, as a window does; answers how long that took.</summary>
+    /// <summary>Runs one frame and draws it if anything has changed, as a window does; returns the milliseconds.</summary>
     protected double Next()
     {
         var watch = Stopwatch.StartNew();

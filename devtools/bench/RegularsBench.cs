@@ -3,7 +3,7 @@ using Tarnwick.Regulars;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Plays matches among regulars, as fast as the machine can, and tells how they went: no side may be the better one to be on.</summary>
+/// <summary>Plays matches between regulars as fast as possible, and prints the results: both sides should win equally often.</summary>
 public static class RegularsBench
 {
     const int Port = 9100;
@@ -15,16 +15,16 @@ public static class RegularsBench
         public double Minutes { get; set; }
         public int Days { get; set; }
 
-        /// <summary>Whom the votes have sent out, and how many of them somebody had accused that day.</summary>
+        /// <summary>The players voted out by day, and the number of them who were accused on that day.</summary>
         public List<(int Day, TeamNames Side)> Out { get; } = [];
         public int Defended { get; set; }
         public int Accused { get; set; }
 
-        /// <summary>Seconds between the first hand and the last of each vote.</summary>
+        /// <summary>Seconds between the first and the last vote for each candidate.</summary>
         public List<double> Spans { get; } = [];
         public int Signs { get; set; }
 
-        /// <summary>Days on which anybody had to defend himself.</summary>
+        /// <summary>Days on which somebody had to defend himself.</summary>
         public int Trials { get; set; }
     }
 

@@ -6,15 +6,15 @@ using System.Text.Json;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Measures what many players who are here at once cost the house, and how fast they read each other, also while one of them floods it.</summary>
+/// <summary>Measures what many online players cost the services, and how fast messages arrive, even while one player floods the services.</summary>
 public static class SocialBench
 {
-    /// <summary>Makes the program the house that is measured.</summary>
+    /// <summary>Argument that makes the program the measured services.</summary>
     public const string Argument = "--measured-house";
 
     const int Phones = 1000, Pairs = 50, Lines = 4;
 
-    /// <summary>Where founding a group is free, and nobody must tell his number.</summary>
+    /// <summary>Groups are free here, and players need no phone number.</summary>
     public static int Serve()
     {
         var (house, lines) = (new GameProcess("house"), new GameProcess("social"));
@@ -36,7 +36,7 @@ public static class SocialBench
         return Clock.Drive(house);
     }
 
-    /// <summary>Prints all of it; the exit code tells whether every limit holds.</summary>
+    /// <summary>Prints all measurements; the exit code tells whether every limit holds.</summary>
     public static int Run()
     {
         using var house = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [Argument]) { RedirectStandardOutput = true })!;
@@ -47,7 +47,7 @@ public static class SocialBench
             new Thread(() => Complain(house.StandardOutput)) { IsBackground = true }.Start();
             IReadOnlyDictionary<string, string> paths = new Dictionary<string, string>();
             new GameProcess("phones").Run(() => paths = DataFile.Read<DataBaseUrls>("backend")!.Urls);
-            // Its waits are for the house alone, whatever time that takes: no process with its frames may stand between.
+            // Runs outside of any process, because waiting for a frame would distort the measured times.
             using var end = new ManualResetEventSlim();
             var code = 1;
             _ = Measure();
@@ -64,7 +64,7 @@ public static class SocialBench
         finally { house.Kill(); }
     }
 
-    /// <summary>Whatever goes wrong in the house is to be seen here.</summary>
+    /// <summary>Shows the errors of the services.</summary>
     static void Complain(StreamReader said)
     {
         while (said.ReadLine() is { } line) Console.Error.WriteLine(line);
@@ -73,7 +73,7 @@ public static class SocialBench
     static async Task<int> Measure(Process house, Uri api, IReadOnlyDictionary<string, string> paths)
     {
         using var web = new HttpClient { BaseAddress = api };
-        // Whoever comes first pays for the compiler.
+        // The first request includes compilation.
         await (await BenchPhone.Open(web, paths, "The first")).Ask("GetFriends");
 
         const int span = 5;
@@ -89,7 +89,7 @@ public static class SocialBench
         holds &= Print("each costs the house", (Memory(house) - before) / 1024.0 / Phones, "KiB", 200);
         holds &= Print("all together, while nobody speaks", Rest() - alone, "% of a core", 20);
 
-        // What they do all day, everybody one after the other.
+        // Typical requests, for each player in turn.
         var groups = new string[Phones];
         await Step("found a group", async (phone, i) => groups[i] = $"{(await phone.Ask("RequestToCreateGroup", ("group_name", $"Group {i}"), ("group_description", "aaa"), ("group_is_open", "true"))).GetProperty("group_id")}");
         await Step("join another's", (phone, i) => phone.Ask("GroupRequest", ("request", "Join"), ("group_id", groups[(i + 1) % Phones])));
@@ -148,7 +148,7 @@ public static class SocialBench
             Print($"{Phones} {name}, each", (watch.Elapsed.TotalMilliseconds - start) / Phones, "ms");
         }
 
-        // Milliseconds from before the request until the friend has it.
+        // Milliseconds from sending a message until the friend has it.
         async Task<double[]> Read()
         {
             var times = new List<double>();

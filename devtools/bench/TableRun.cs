@@ -3,7 +3,7 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A match with every seat taken, as one of the players sees it. No server is needed: the phone is told what a server would tell.</summary>
+/// <summary>A full match as one player sees it. The benchmark takes the server's place.</summary>
 sealed class TableRun : PhoneRun
 {
     const int Seats = 12;
@@ -16,7 +16,7 @@ sealed class TableRun : PhoneRun
         roster = Process.Scenes.Find<MasterWorkerPlayers>()!;
     }
 
-    /// <summary>The longest frame while everybody sits down at once.</summary>
+    /// <summary>The longest frame while all players sit down at once.</summary>
     public double SitDown()
     {
         Process.Run(() =>
@@ -26,13 +26,13 @@ sealed class TableRun : PhoneRun
         return Enumerable.Range(0, 60).Max(_ => Next());
     }
 
-    /// <summary>Night after night, in which all fall asleep and wake up again.</summary>
+    /// <summary>Nights in which all players fall asleep and wake up.</summary>
     public double[] Nights() => Time(frame =>
     {
         if (frame % 40 == 0) Turn(frame % 80 == 0);
     });
 
-    /// <summary>A night in which everybody can be chosen and carries every mark that a phone can show.</summary>
+    /// <summary>A night in which all players can be chosen and have every mark that a phone can show.</summary>
     public double[] MarkedNight()
     {
         string[] marks =

@@ -9,10 +9,10 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Measures what voices cost: a match server when all twelve speak at once, and a phone that listens.</summary>
+/// <summary>Measures what voices cost: a match server while all twelve players speak, and a listening phone.</summary>
 public static class VoiceBench
 {
-    /// <summary>Makes the program a match server on which everybody may speak.</summary>
+    /// <summary>Argument that makes the program a match server on which everybody may speak.</summary>
     public const string Argument = "--talking-server";
 
     const int Phones = 12;
@@ -23,7 +23,7 @@ public static class VoiceBench
         public override Task Start() => new TaskCompletionSource().Task;
     }
 
-    /// <param name="open">Gives the process its network.</param>
+    /// <param name="open">Sets the process's network.</param>
     public static int Serve(string description, Action<GameProcess> open)
     {
         var process = new GameProcess("talk");
@@ -35,7 +35,7 @@ public static class VoiceBench
 
         async Task Open()
         {
-            // Whoever calls by web sockets doesn't knock twice.
+            // Phones with web sockets don't try again if the connection is refused.
             await Wait.Until(() => process.Scenes.Find<MasterWorkerVoiceNetwork>()?.Connections is not null);
             Console.WriteLine(MatchServerNews.Listening);
             for (; ; await Wait.Seconds(1))
@@ -46,16 +46,16 @@ public static class VoiceBench
     /// <summary>Prints both; the exit code tells whether every limit holds.</summary>
     public static int Run()
     {
-        // By turns, so that whatever else the machine does meets both.
+        // Alternates, so that other load on the machine affects both.
         var more = Enumerable.Range(0, 3).Select(static _ => -Serving(speakers: 0, new UdpNetwork()) + Serving(Phones, new UdpNetwork())).Order().ElementAt(1);
         var holds = Print("twelve speak at once, more than silence", more, 2);
-        // The first ones also compile.
+        // The first runs include compilation.
         for (var round = 0; round < 2; round++) _ = Listening(0) + Listening(3000);
         holds &= Print("a phone hears one voice", Listening(3000) - Listening(0), 1);
         return holds ? 0 : 1;
     }
 
-    /// <summary>Prints what a match server costs by each network, while nobody speaks and while all do.</summary>
+    /// <summary>Prints what a match server costs with each network, while nobody speaks and while everybody does.</summary>
     public static int CompareNetworks()
     {
         var folder = Directory.CreateTempSubdirectory();
@@ -74,7 +74,7 @@ public static class VoiceBench
                 ("encrypted", new WebSocketNetwork(isSecure: true, certificate), [("TARNWICK_WEB_SOCKETS", "1"), ("TARNWICK_CERTIFICATE", $"{file}.json")]),
             ];
             Console.WriteLine($"{"% of a core, twelve phones",-28}{"silent",8}{"speaking",10}");
-            // By turns, so that whatever else the machine does meets all.
+            // Alternates, so that other load on the machine affects all.
             var rounds = Enumerable.Range(0, 3).Select(_ =>
                 ways.Select(way => (Silent: Serving(0, way.Network, way.Settings), Speaking: Serving(Phones, way.Network, way.Settings))).ToArray()).ToArray();
             foreach (var (index, way) in ways.Index())
@@ -106,7 +106,7 @@ public static class VoiceBench
         return [.. said];
     }
 
-    /// <summary>What a match server costs of a core while so many speak.</summary>
+    /// <summary>Percentage of a core that a match server needs while a number of players speak.</summary>
     static double Serving(int speakers, INetwork network, params (string Name, string Value)[] settings)
     {
         var match = new MatchData
@@ -169,7 +169,7 @@ public static class VoiceBench
         voices.Add(voice);
     }
 
-    /// <summary>What a phone costs of a core while it listens: decoding, mixing, and the way there.</summary>
+    /// <summary>Percentage of a core that a listening phone needs for receiving, decoding and mixing.</summary>
     static double Listening(int frames)
     {
         var clock = new HandClock();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A long conversation in a list that keeps rows for what is seen only, and an input to go on with it.</summary>
+/// <summary>A long conversation in a list that has only rows for visible messages, and an input to continue it.</summary>
 static class ChatPage
 {
     static readonly Speech[] evening =
@@ -48,7 +48,7 @@ static class ChatPage
         };
     }
 
-    /// <summary>What somebody said; nobody's is a headline.</summary>
+    /// <summary>A message; without a name it is a heading.</summary>
     readonly record struct Speech(string Name, string Text, string Time)
     {
         public const string Me = "من";

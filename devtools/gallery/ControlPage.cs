@@ -2,7 +2,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Whatever a finger works with, in all its states.</summary>
+/// <summary>All controls in all their states.</summary>
 static class ControlPage
 {
     static readonly Option[] cities =

@@ -1,6 +1,6 @@
 namespace Tarnwick.Devtools;
 
-/// <summary>A page, and the tab that leads to it.</summary>
+/// <summary>A page with its tab.</summary>
 sealed record FramedPage(string Name, string Title, string Icon, Widget Content)
 {
     public View View { get; } = new(Name) { Anchor = Anchor.Fill, Children = [Content] };
@@ -8,7 +8,7 @@ sealed record FramedPage(string Name, string Title, string Icon, Widget Content)
     public Button Tab { get; } = new(Title) { Name = Name + "Tab", Icon = Icon, IconAbove = true, Spacing = 4, Grow = 1, Style = Buttons.Tab };
 }
 
-/// <summary>Pages with a bar that leads from one to the other. The first stands in the room itself, the others before a curtain.</summary>
+/// <summary>Pages with a bar of tabs. The first page shows the room itself, the others a curtain.</summary>
 sealed class GalleryFrame
 {
     readonly Label title = new() { Style = Styles.Heading, Grow = 1, MaxLines = 1 };
@@ -19,7 +19,7 @@ sealed class GalleryFrame
     readonly Widget room;
     readonly FramedPage[] pages;
 
-    /// <param name="fall">Lets night fall in the room, or day break.</param>
+    /// <param name="fall">Changes the room to night (true) or day.</param>
     public GalleryFrame(Widget room, Action<bool> fall, params FramedPage[] pages)
     {
         (this.room, this.pages) = (room, pages);
@@ -34,7 +34,7 @@ sealed class GalleryFrame
         Open(pages[0]);
     }
 
-    /// <param name="windows">What comes and goes over the pages.</param>
+    /// <param name="windows">Views above the pages.</param>
     public IEnumerable<Canvas> Show(params IEnumerable<View> windows) =>
     [
         new("Behind") { Order = -1, Children = [room, shade] },
@@ -66,7 +66,7 @@ sealed class GalleryFrame
         title.Text = opened.Title;
         if (opened == pages[0]) shade.Hide();
         else shade.Show();
-        // Above the page that is still going, so that it can be touched at once.
+        // Above the page that is still closing, so that it can be touched at once.
         opened.View.IndexInParent = int.MaxValue;
         foreach (var page in pages)
         {

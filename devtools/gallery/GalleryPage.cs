@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>What the pages of the gallery are put together from.</summary>
+/// <summary>Parts for the gallery's pages.</summary>
 static class GalleryPage
 {
-    /// <summary>In a wide window, lines must not become too long to be read.</summary>
+    /// <summary>Limits the length of lines in a wide window.</summary>
     public static readonly Vector2 Readable = new(1080, float.PositiveInfinity);
 
     public static ScrollView Scrolled(params Widget[] cards) => new()
@@ -14,7 +14,7 @@ static class GalleryPage
         Children = [new Column { MaxSize = Readable, Padding = new(36, 40), Spacing = 36, Children = cards }],
     };
 
-    /// <summary>A line across the whole window whose content keeps to the readable part of it.</summary>
+    /// <summary>A bar across the window, with its content in the readable width.</summary>
     public static Panel Bar(Edges inset, params Widget[] children) => new()
     {
         Style = Panels.Bar,

@@ -1,6 +1,6 @@
 namespace Tarnwick.Devtools;
 
-/// <summary>Everything that can be seen and touched in the game, page by page, in the room where it will stand.</summary>
+/// <summary>Everything that can be seen and touched in the game, page by page, in the game's room.</summary>
 public static class GalleryScene
 {
     public const string Name = "Gallery";

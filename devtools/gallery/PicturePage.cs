@@ -2,7 +2,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Pictures, and the ways to place and to fill them.</summary>
+/// <summary>Pictures, and the ways to place and fill them.</summary>
 static class PicturePage
 {
     public static Widget Compose() => Scrolled(
@@ -57,7 +57,7 @@ static class PicturePage
         return card;
     }
 
-    /// <summary>Somebody who comes here, with what is told of him.</summary>
+    /// <summary>A figure with its description.</summary>
     static Column Guest(OutfitCustom person)
     {
         var portrait = (Widget)CharacterTemplates.Portrait().Make();

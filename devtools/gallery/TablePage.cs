@@ -1,6 +1,6 @@
 namespace Tarnwick.Devtools;
 
-/// <summary>Names around the table, as they are read over the room by day and by night, and the time that is left to speak.</summary>
+/// <summary>Players' names around the table by day and by night, with the time left to speak.</summary>
 static class TablePage
 {
     static readonly string[] names =
@@ -20,7 +20,7 @@ static class TablePage
             Style = Panels.NamePlate,
             Spacing = 12,
             MaxSize = new(330, float.PositiveInfinity),
-            // At the sides a long name reaches towards the table.
+            // At the sides, a long name extends towards the table.
             Offset = new(-520 * side, -560 * MathF.Cos(angle)),
             Pivot = new(.5f - side / 2, .5f),
             Children =
@@ -31,7 +31,7 @@ static class TablePage
         };
     }
 
-    /// <summary>A rosette that empties while the seconds run down, and begins anew.</summary>
+    /// <summary>A rosette that empties with the seconds, and starts again.</summary>
     sealed class Timer : Panel
     {
         const int Seconds = 30;

@@ -2,7 +2,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>What comes and goes over a page, and how things move.</summary>
+/// <summary>Windows and popups above a page, and kinds of movement.</summary>
 sealed class WindowPage
 {
     readonly View popup = new("Popup") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop };
@@ -39,7 +39,7 @@ sealed class WindowPage
 
     void Ask()
     {
-        // Whoever touches beside the question has not answered it.
+        // A touch beside the popup isn't an answer.
         popups.ShowPopup(popup.Name, "رأی نهایی", "مهسا شب‌زنده‌دار با 5 رأی به دفاع رفت. او را از شهر بیرون می‌کنید؟", popup.Hide, closeInAction: true);
         popup.Show();
     }
@@ -82,7 +82,7 @@ sealed class WindowPage
         Children = [new Label(name) { Style = Styles.Body, AsWritten = true, Grow = 1 }, new Button("دعوت") { Style = Buttons.Bare }],
     };
 
-    /// <summary>The same way in the same time, each with another beginning and end.</summary>
+    /// <summary>The same distance in the same time, with different curves.</summary>
     static Column Race()
     {
         Runner[] runners =

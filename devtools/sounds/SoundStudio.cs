@@ -2,20 +2,20 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Makes the sounds of the game, which lie in content/sounds, from nothing but these lines: each run makes the same files.</summary>
+/// <summary>Creates the game's sounds in content/sounds, from this code alone. Each run creates the same files.</summary>
 public static class SoundStudio
 {
-    // Speech comes at about -20 dB. All of this stays below it, and furthest what sounds while somebody speaks.
+    // Loudness in decibels. Speech has about -20, so all sounds are softer, most of all those heard while somebody speaks.
     const double Quiet = -38, Soft = -33, Clear = -28, Full = -25;
 
-    // Steps of the scales in cents. Persian music has some between our half and whole tones.
+    // Notes of the scales in cents. Persian music has some that lie between Western semitones.
     static readonly int[] mahur = [0, 200, 400, 500, 700, 900, 1100], shur = [0, 150, 300, 500, 700, 800, 1000],
         chahargah = [0, 140, 400, 500, 700, 840, 1100];
 
     static readonly Dictionary<string, Func<float[]>> sounds = new()
     {
         ["Press"] = static () => Record(.09, Quiet, static take => take.Drum(0, 620, rings: .06)),
-        // Soft shoes on a carpet.
+        // Steps in soft shoes on a carpet.
         [nameof(MatchSound.Steps)] = static () => Record(1.05, Quiet, static take =>
         {
             for (var step = 0; step < 4; step++) take.Drum(step * .25, step % 2 == 0 ? 92 : 84, .8, .07);
@@ -69,7 +69,7 @@ public static class SoundStudio
             take.Santur(.1, Note(mahur, 7), .8);
             take.Santur(.22, Note(mahur, 9));
         }),
-        // A card is laid on the table and turned: it smiles, or it has something to hide.
+        // A card is laid on the table and turned over: cheerful for a citizen, secretive for the Mafia.
         [nameof(MatchSound.CitizenDealt)] = static () => Record(1.8, Clear, static take =>
         {
             take.Drum(0, 300, .5, .07);
@@ -89,7 +89,7 @@ public static class SoundStudio
             Beat(take, 165, 0, .3, .6, .75, .9);
             var at = 0.0;
             foreach (var step in new[] { 0, 2, 4, 2, 4, 7 }) take.Santur((at += .15) - .15, Note(mahur, step), .8);
-            // The hammers tremble on the last note.
+            // A tremolo on the last note.
             for (var blow = 0; blow < 9; blow++) take.Santur(.9 + blow * .07, Note(mahur, blow % 2 == 0 ? 9 : 7), .75 - blow * .05);
         }),
         [nameof(MatchSound.MafiaWins)] = static () => Record(2.3, Full, static take =>
@@ -107,13 +107,13 @@ public static class SoundStudio
             take.Setar(.86, Note(chahargah, 7), 1, 2);
             take.Glass(.86, 2349, .15);
         }),
-        // Begins again and again for as long as a night lasts.
+        // Repeated for as long as the night lasts.
         ["Crickets"] = static () => Record(6, Quiet, static take =>
         {
             for (var chirp = 0; chirp < 5; chirp++) take.Cricket(.15 + chirp * 1.1, 4300, 1);
             for (var chirp = 0; chirp < 3; chirp++) take.Cricket(.6 + chirp * 1.7, 3900, .45);
         }),
-        // An evening in the tea-house, over and over: somebody plays in the corner, and now and then a spoon touches a glass.
+        // An evening in the tea-house, repeated: somebody plays in the corner, and sometimes a spoon touches a glass.
         ["Lobby"] = static () => Record(15.6, Quiet, static take =>
         {
             const double beat = .42;
@@ -153,7 +153,7 @@ public static class SoundStudio
         return take.Finish(loudness);
     }
 
-    /// <summary>A note by its step from d' on.</summary>
+    /// <summary>The frequency of a scale's note, counted from d'.</summary>
     static double Note(int[] scale, int step)
     {
         var octave = (int)Math.Floor(step / 7.0);

@@ -1,32 +1,32 @@
 namespace Tarnwick.Devtools;
 
-/// <summary>One recording: instruments play into it, each from its own second on, and a small room answers.</summary>
+/// <summary>A recording in which each instrument starts at a given second, with the echo of a small room.</summary>
 sealed class Take(double seconds, int seed)
 {
     public const int Rate = 24000;
 
-    /// <summary>A kettledrum's skin, a glass: what rings without being a string has no harmonics.</summary>
+    /// <summary>Overtones of a drum's skin and of a glass, which aren't multiples of the basic tone.</summary>
     static readonly double[] skin = [1, 1.59, 2.14, 2.3, 2.65, 2.92], glass = [1, 2.32, 4.25, 5.1];
 
     readonly double[] samples = new double[(int)(seconds * Rate)];
     readonly Random random = new(seed);
 
-    /// <summary>A course of the santur: three strings that never quite agree, struck with a light hammer.</summary>
+    /// <summary>A note of the santur: three strings with slightly different tuning, struck by a light hammer.</summary>
     public void Santur(double at, double pitch, double force = 1, double rings = 1.6)
     {
         foreach (var cents in new[] { -2.5, 0, 3 }) Pluck(at, pitch * Math.Pow(2, cents / 1200), force / 3, rings, width: .16, place: .13);
     }
 
-    /// <summary>The setar's one string, plucked with the nail.</summary>
+    /// <summary>A note of the setar: one string, plucked with the fingernail.</summary>
     public void Setar(double at, double pitch, double force = 1, double rings = .9) => Pluck(at, pitch, force, rings, width: .1, place: .21);
 
-    /// <summary>A string is its own echo: what runs along it comes back a little duller each time.</summary>
+    /// <summary>A string is modelled as an echo that returns slightly duller each time.</summary>
     void Pluck(double at, double pitch, double force, double rings, double width, double place)
     {
         const double dullness = .22;
         var length = Rate / pitch - dullness;
         var whole = (int)(length - .3);
-        // The rest of the length, less than a sample, by a filter that only delays.
+        // The part of the length that is less than a sample, as a filter that only delays.
         var rest = (1 - (length - whole)) / (1 + (length - whole));
         var loss = Math.Pow(.001, 1 / (pitch * rings));
         var line = new double[whole];
@@ -49,7 +49,7 @@ sealed class Take(double seconds, int seed)
 
     static double Blow(double place, double width) => place < width ? Math.Sin(Math.PI * place / width) : 0;
 
-    /// <summary>A hand on a skin: low in its middle, high and short at its rim.</summary>
+    /// <summary>A hand on a drum: low in the middle, high and short at the rim.</summary>
     public void Drum(double at, double pitch, double force = 1, double rings = .35)
     {
         var dull = 0.0;
@@ -61,7 +61,7 @@ sealed class Take(double seconds, int seed)
         }
     }
 
-    /// <summary>The rings along the frame of a daf, which fall back one after the other.</summary>
+    /// <summary>The small rings on the frame of a daf, which fall back one after another.</summary>
     public void Rings(double at, double force = 1)
     {
         for (var ring = 0; ring < 26; ring++)
@@ -72,11 +72,11 @@ sealed class Take(double seconds, int seed)
     public void Glass(double at, double pitch, double force = 1, double rings = .7)
     {
         Ring(at, glass, pitch, force * .6, rings);
-        // No glass is quite round, so it beats.
+        // A second, slightly higher tone, because no glass is perfectly round.
         Ring(at, glass, pitch * 1.004, force * .4, rings);
     }
 
-    /// <summary>A cricket rubs its wings four times.</summary>
+    /// <summary>A chirp of four strokes.</summary>
     public void Cricket(double at, double pitch, double force = 1)
     {
         for (var rub = 0; rub < 4; rub++) Ring(at + rub * .045, [1, 2.01], pitch * (1 + .004 * rub), force * (.6 + .1 * rub), .09);
@@ -96,7 +96,7 @@ sealed class Take(double seconds, int seed)
         }
     }
 
-    /// <summary>The recording at a loudness in decibels, in its room and with soft ends.</summary>
+    /// <summary>The finished recording at a loudness in decibels, with the room's echo and soft ends.</summary>
     public float[] Finish(double loudness, double room = .22)
     {
         Answer(room);
@@ -105,7 +105,7 @@ sealed class Take(double seconds, int seed)
         return [.. samples.Select((sample, i) => (float)(sample * gain * Math.Min(1, i / start) * Math.Min(1, (samples.Length - 1 - i) / end)))];
     }
 
-    /// <summary>Four echoes of different lengths, blurred twice.</summary>
+    /// <summary>The room's echo: four delays of different lengths, blurred twice.</summary>
     void Answer(double share)
     {
         var wet = new double[samples.Length];
@@ -133,7 +133,7 @@ sealed class Take(double seconds, int seed)
         for (var i = 0; i < wet.Length; i++) samples[i] += wet[i] * share;
     }
 
-    /// <summary>The power of the loudest tenth of a second, without the depths that a phone's speaker can't give.</summary>
+    /// <summary>Power of the loudest tenth of a second, without the low frequencies that a phone's speaker can't play.</summary>
     static double Loudness(double[] samples)
     {
         const int window = Rate / 10;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Three players at a table, and what comes to them by night. Each frame is laid out anew.</summary>
+/// <summary>Three players at a table, and what happens to them at night. Each frame is laid out again.</summary>
 sealed class Stage
 {
     const float Between = 300, Size = 300;
@@ -44,7 +44,7 @@ sealed class Stage
         figures = [.. made.Select(static portrait => portrait.Below<FigureImage>().First())];
     }
 
-    /// <summary>From 0 to 1; at night everybody sleeps.</summary>
+    /// <summary>From 0 for day to 1 for night, when everybody sleeps.</summary>
     public float Night
     {
         set
@@ -56,10 +56,10 @@ sealed class Stage
 
     static Vector2 Seat(int? seat) => seat is { } at ? new((at - 1) * Between + 90, -120) : new(0, -330);
 
-    /// <summary>What somebody does, on its way to whom he has chosen.</summary>
+    /// <summary>Shows an action's icon on its way from one player to another.</summary>
     public void Sign(string icon, Colour colour, float way, int? from, int to) => Put(icon, colour, Vector2.Lerp(Seat(from), Seat(to), way), 110);
 
-    /// <summary>What comes of it, above a head.</summary>
+    /// <summary>Shows a result above a player's head.</summary>
     public void Answer(string icon, Colour colour, int seat, float shown)
     {
         if (shown > 0) Put(icon, colour, Seat(seat) + new Vector2(-90, -70), 120 * shown);
@@ -71,7 +71,7 @@ sealed class Stage
         Children = [new Image(icon) { Size = new(size * .64f), Tint = Palette.Indigo }],
     });
 
-    /// <summary>He is out, and only his picture stands there.</summary>
+    /// <summary>Shows a player as dead.</summary>
     public void Remember(int seat)
     {
         (players[seat].Active, memorial.Active) = (false, true);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Draws the moving pictures of the game, which lie in content/videos, with the figures and signs that players see at the table.</summary>
+/// <summary>Draws the game's videos in content/videos, with the same figures and icons as in a match.</summary>
 public static class VideoStudio
 {
     const int Width = 480, Height = 270, FramesASecond = 12;
@@ -10,14 +10,14 @@ public static class VideoStudio
 
     static readonly Dictionary<string, (float Seconds, Action<Stage, float> Play)> videos = new()
     {
-        // He can ask of one only, and knows what the others don't.
+        // The detective asks about one player, and learns what the others don't know.
         ["roles/Detective"] = (4.5f, static (stage, time) =>
         {
             stage.Night = 1;
             Choose(stage, "icons/detective", time);
             stage.Answer("icons/mask", Palette.PomegranateLight, 2, Way(time, 2.5f, 2.7f));
         }),
-        // The shot and he come to the same bed.
+        // The doctor saves the player who is shot.
         ["roles/Doctor"] = (4.5f, static (stage, time) =>
         {
             stage.Night = 1 - Way(time, 2.6f, 3);
@@ -25,14 +25,14 @@ public static class VideoStudio
             else stage.Sign("icons/heart", Palette.TurquoiseLight, 1, from: null, to: 1);
             if (time is > 1.4f and < 2.2f) stage.Sign("icons/heart", Palette.TurquoiseLight, Way(time, 1.4f, 2), from: null, to: 1);
         }),
-        // In the morning somebody is missing.
+        // In the morning a player is dead.
         ["roles/Mafia"] = (4.5f, static (stage, time) =>
         {
             stage.Night = 1 - Way(time, 2.4f, 2.8f);
             if (time < 2.4f) stage.Sign("icons/gun", Palette.PomegranateLight, Way(time, .3f, .9f), from: null, to: 1);
             if (time > 2.4f) stage.Remember(1);
         }),
-        // Who hits one of the city falls himself.
+        // A sniper who hits a citizen dies himself.
         ["roles/Sniper"] = (4.5f, static (stage, time) =>
         {
             stage.Night = 1 - Way(time, 2.6f, 3);
@@ -42,11 +42,11 @@ public static class VideoStudio
         }),
     };
 
-    /// <summary>The sign stops at one, and goes on to another.</summary>
+    /// <summary>The icon stops at one player and goes on to another.</summary>
     static void Choose(Stage stage, string icon, float time) =>
         stage.Sign(icon, Palette.TurquoiseLight, time < 1.4f ? Way(time, .3f, .9f) : Way(time, 1.4f, 2), time < 1.4f ? null : 0, time < 1.4f ? 0 : 2);
 
-    /// <summary>Writes all of them into a folder.</summary>
+    /// <summary>Writes all videos into a folder.</summary>
     public static int Run(string folder)
     {
         foreach (var (name, (seconds, play)) in videos)
@@ -62,6 +62,6 @@ public static class VideoStudio
         return 0;
     }
 
-    /// <summary>How much of a movement between two moments lies behind.</summary>
+    /// <summary>The completed share of a movement between two moments.</summary>
     static float Way(float time, float from, float to) => Ease.InOut(Math.Clamp((time - from) / (to - from), 0, 1));
 }

@@ -2,21 +2,21 @@ using System.Reflection;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Something that can be looked after in the program while it runs. Each kind is found by itself and listed.</summary>
+/// <summary>A check that can be made while the program runs. All subclasses are found and listed.</summary>
 abstract class BaseTest(string name)
 {
-    /// <summary>One of each kind.</summary>
+    /// <summary>All checks.</summary>
     public static IEnumerable<BaseTest> All =>
         Assembly.GetExecutingAssembly().GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(BaseTest)))
             .Select(static type => (BaseTest)Activator.CreateInstance(type)!);
 
     public string GetName() => name;
 
-    /// <summary>What was found, and what it should be.</summary>
+    /// <summary>What is checked, the result, and the expected one.</summary>
     public abstract IEnumerable<(string What, string Is, string ShouldBe)> Check();
 }
 
-/// <summary>The days and months that hours lead into.</summary>
+/// <summary>Calculations that cross the limits of days and months.</summary>
 sealed class DateTest() : BaseTest("تاریخ")
 {
     public override IEnumerable<(string, string, string)> Check() =>
@@ -28,7 +28,7 @@ sealed class DateTest() : BaseTest("تاریخ")
         select ($"{check.Item1} {check.Item2:+0;-0}", $"{Date.Read(check.Item1).AddHour(check.Item2)}", check.Item3);
 }
 
-/// <summary>What a whole folder of the content has to have.</summary>
+/// <summary>Checks that a folder of the content is complete.</summary>
 abstract class ContentTest<T>(string name, string folder) : BaseTest(name) where T : class
 {
     public override IEnumerable<(string, string, string)> Check() =>
@@ -41,7 +41,7 @@ abstract class ContentTest<T>(string name, string folder) : BaseTest(name) where
 sealed class PopupTest() : ContentTest<Dictionary<string, PopupMessage>>("پیام‌ها", "popups")
 {
     protected override IEnumerable<string> Faults(Dictionary<string, PopupMessage> file) =>
-        // Whoever shows one may fill what is left empty, but not its answers.
+        // Code that shows a popup can add texts, but not those of its buttons.
         file.Where(static message => message.Value.buttons.Any(static text => text.GetText().Length == 0)).Select(static message => $"{message.Key} Not Exist");
 }
 

@@ -3,15 +3,15 @@ using System.Text.Json;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A person who is put together picture by picture. Where one belongs is told by what the house's people wear.</summary>
+/// <summary>A figure put together from single pictures. The game's own people show where each picture belongs.</summary>
 sealed class Character
 {
     const string Folder = "figures/", Behind = "-back", HairUnder = "hair-under";
 
-    /// <summary>What he wears over himself, and can do without.</summary>
+    /// <summary>What he wears over his clothes and can take off.</summary>
     static readonly OutfitSlotType[] equipment = [OutfitSlotType.UpperArmor, OutfitSlotType.Helmet, OutfitSlotType.Cape, OutfitSlotType.Back];
 
-    /// <summary>The parts that have a colour of their own; the skin's is the head's.</summary>
+    /// <summary>Parts with a colour of their own; the skin has the head's.</summary>
     public static readonly OutfitSlotType[] Coloured = [OutfitSlotType.Hair, OutfitSlotType.Eye, OutfitSlotType.Eyebrows, OutfitSlotType.Beard,
         OutfitSlotType.Head];
 
@@ -34,7 +34,7 @@ sealed class Character
 
     public Figure Figure { get; } = new();
 
-    /// <summary>The folders with pieces to try on.</summary>
+    /// <summary>Folders of pieces that can be put on.</summary>
     public IEnumerable<string> Folders => places.Keys.Where(static folder => !folder.EndsWith(Behind, StringComparison.Ordinal));
 
     public IEnumerable<string> PiecesIn(string folder) =>
@@ -46,7 +46,7 @@ sealed class Character
     static string FolderOf(string picture) =>
         picture[Folder.Length..picture.LastIndexOf('/')] + (picture.EndsWith(Behind, StringComparison.Ordinal) ? Behind : "");
 
-    /// <summary>Takes the next of the house's people to begin with, or the one before.</summary>
+    /// <summary>Starts from the next or previous one of the game's own people.</summary>
     public string Become(int next)
     {
         person = (person + next + people.Count) % people.Count;
@@ -65,7 +65,7 @@ sealed class Character
 
     public bool Wears(string picture) => places[FolderOf(picture)] is var (part, layer) && Part(part).value[layer].sRenders[0].Sprite?.Path == picture;
 
-    /// <summary>Puts a piece on, with what belongs behind it, or takes it off again.</summary>
+    /// <summary>Puts a piece on, with its part behind the body, or takes it off.</summary>
     public void Equip(string picture)
     {
         var (folder, takesOff) = (FolderOf(picture), Wears(picture));
@@ -76,12 +76,12 @@ sealed class Character
         Put(folder + Behind, !takesOff && Content.Find("pictures", behind, ".svg") is not null ? behind : null);
     }
 
-    /// <summary>The shape in which the hair is seen under a hat, as on whoever wears it.</summary>
+    /// <summary>The hair's shape under a hat, taken from somebody who wears it.</summary>
     string? HairUnderHat(string hat) =>
         people.SelectMany(static someone => someone.slots).FirstOrDefault(slot => slot.elements?.Any(piece => piece?.Path == hat) ?? false) is { } worn
             ? worn.elements![^1]?.Path : $"{Folder}{HairUnder}/hat";
 
-    /// <summary>Takes off all that he wears over himself.</summary>
+    /// <summary>Takes off everything worn over the clothes.</summary>
     public void ResetEquipment()
     {
         foreach (var layer in equipment.SelectMany(part => Part(part).value)) Show(layer, null);
@@ -98,11 +98,11 @@ sealed class Character
         foreach (var layer in Part(part).value) Show(layer, layer.sRenders[0].Sprite, colour);
     }
 
-    /// <summary>The colours that the house's people have there.</summary>
+    /// <summary>Colours that the game's own people have for a part.</summary>
     public IEnumerable<Colour> ColoursOf(OutfitSlotType part) =>
         people.SelectMany(static someone => someone.slots).Where(slot => slot.type == part).Select(static slot => slot.color).Append(Colour.White).Distinct();
 
-    /// <summary>As it is written under content/outfits, where an id and a name are still to be given.</summary>
+    /// <summary>The outfit in the format of content/outfits, still without an id and a name.</summary>
     public string ToOutfit()
     {
         var slots = Figure.Parts.Select(Line).Where(static line => line.Length > 0);
@@ -124,7 +124,7 @@ sealed class Character
         var layers = part.value.Select(static layer => layer.sRenders[0]).ToArray();
         var last = Array.FindLastIndex(layers, static layer => layer.Sprite is not null);
         if (last < 0) return "";
-        // A hat says also that it leaves the hair free.
+        // A hat also needs the entry that the hair isn't covered.
         if (part.key is OutfitSlotType.Helmet) last = layers.Length - 1;
         var pictures = string.Join(", ", layers[..(last + 1)].Select(static layer => layer.Sprite is { } shown ? $"\"{shown.Path}\"" : "null"));
         var colour = layers[last].Color is var tint && tint != Colour.White ? $", \"color\": \"#{tint.Red:X2}{tint.Green:X2}{tint.Blue:X2}\"" : "";

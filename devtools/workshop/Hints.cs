@@ -1,7 +1,7 @@
 namespace Tarnwick.Devtools;
 
 /// <summary>Widgets that the steps of a tutorial may move, write and colour.</summary>
-/// <param name="components">Of a label its text is kept, of an image its look, of any other widget its place.</param>
+/// <param name="components">For a label its text is stored, for an image its look, for any other widget its position.</param>
 sealed record HintTarget(string hintName, params Widget?[] components)
 {
     public string[] Serialize() =>
@@ -50,10 +50,10 @@ sealed record HintController(params HintTarget[] hintTargets)
     IEnumerable<Button> Buttons(string hintName) => Array.Find(hintTargets, target => target.hintName == hintName)?.components.OfType<Button>() ?? [];
 }
 
-/// <summary>How one target looks at a step, in the order of its widgets.</summary>
+/// <summary>The stored state of a target at a step, one text for each of its widgets.</summary>
 sealed record StepHints(string[] hints);
 
-/// <summary>How all targets look at a step, in their order.</summary>
+/// <summary>The stored state of all targets at a step, in their order.</summary>
 sealed record GroupStep(string stepName, StepHints[] hints);
 
 sealed class HintDatabase : Asset
@@ -65,7 +65,7 @@ sealed class HintDatabase : Asset
     public void DeleteHint(int groupIndex) => steps.RemoveAt(groupIndex);
     public StepHints[] GetHints(int groupIndex) => steps[groupIndex].hints;
 
-    /// <param name="stepName">A part of it is enough.</param>
+    /// <param name="stepName">A part of the name is enough.</param>
     public StepHints[] GetHints(string stepName) => steps.First(step => step.stepName.Contains(stepName, StringComparison.Ordinal)).hints;
 
     static StepHints[] Wrap(string[][] hints) => [.. hints.Select(static target => new StepHints(target))];
@@ -77,7 +77,7 @@ sealed record TutorialManager(HintController hintController, HintDatabase databa
     public void LoadStep(string stepName) => hintController.Deserialize(database.GetHints(stepName));
 }
 
-/// <summary>A step of a tutorial: what is seen meanwhile, and what has to come true before the next.</summary>
+/// <summary>A step of a tutorial: what is shown, and the condition for the next step.</summary>
 abstract class BaseTutorialStep : Asset
 {
     int index;
@@ -85,7 +85,7 @@ abstract class BaseTutorialStep : Asset
     public required string stepName { get; init; }
     public ICondition[] conditions { get; init; } = [];
 
-    /// <summary>Tells the step and its place.</summary>
+    /// <summary>Carries the step and its index.</summary>
     public event Action<BaseTutorialStep, int>? StepEnded;
 
     public virtual Task<bool> StepConditions() => ConditionHandler.OneTimeCheck(conditions, null, new());

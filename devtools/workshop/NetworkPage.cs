@@ -3,7 +3,9 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>A server and as many phones as one likes tell each other things over web sockets. Each phone is a glass of tea that moves when it hears something.</summary>
+/// <summary>
+/// A server and any number of phones that exchange messages over web sockets. Each phone is shown as a glass of tea that moves when it receives one.
+/// </summary>
 sealed class NetworkPage
 {
     const int Most = 50;
@@ -16,7 +18,7 @@ sealed class NetworkPage
     TestServer? server;
     int came;
 
-    /// <summary>Where the server and the phones stand.</summary>
+    /// <summary>Parent of the server and the phones.</summary>
     public SceneObject World => table;
 
     public Widget Compose()
@@ -38,7 +40,7 @@ sealed class NetworkPage
     void Begin(int phones)
     {
         (came, run.Text) = (0, "پایان");
-        // Any will do, as long as nobody has it.
+        // Any free port.
         var port = GameProcess.Current.Random.Next(20_000, 60_000);
         var line = new NetworkTransportWebSocket { Port = port };
         server = new() { transport = line };
@@ -65,7 +67,7 @@ sealed class NetworkPage
         (server, run.Text, news.Text) = (null, "شروع", "");
     }
 
-    /// <summary>Ends with the page what was begun on it.</summary>
+    /// <summary>Ends the network when the page closes.</summary>
     sealed class Counting(NetworkPage page) : Component
     {
         protected override void OnEnabled() => Run(async me =>

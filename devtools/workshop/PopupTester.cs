@@ -2,7 +2,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Leafs through all that popups say: first what a message tells, then its answers.</summary>
+/// <summary>Shows all popups one by one: first the texts, then the buttons.</summary>
 sealed class PopupTester
 {
     readonly (string Group, string Name, PopupMessage Message)[] messages;
@@ -36,14 +36,14 @@ sealed class PopupTester
         text.Text = (step % 2 == 0 ? message.texts : message.buttons) is [_, ..] told ? string.Join('\n', told.Select(static one => one.GetText())) : "—";
     }
 
-    /// <summary>Shows it as players see it.</summary>
+    /// <summary>Shows the popup as players see it.</summary>
     void Open()
     {
         var (group, name, message) = messages[step / 2];
         Popups.Ask(group, name, new Action?[message.buttons.Length]).Detach(name);
     }
 
-    /// <summary>For whoever reads them through in one go.</summary>
+    /// <summary>Writes all texts into a file, to read them in one go.</summary>
     public void SaveToFile(string path)
     {
         string[] texts =

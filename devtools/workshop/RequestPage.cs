@@ -5,7 +5,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Asks the backend whatever it answers without being told more, as the account of this phone.</summary>
+/// <summary>Sends all requests that need no parameters, with this phone's account.</summary>
 sealed class RequestPage
 {
     static readonly MethodInfo[] questions =
@@ -19,7 +19,7 @@ sealed class RequestPage
     readonly Column card;
     readonly Widget account;
 
-    /// <param name="account">Lets go of what the phone and the backend know of each other.</param>
+    /// <param name="account">Signs the phone out, or lets it start as a new one.</param>
     public RequestPage(MasterWorkerTestLobbyHud account)
     {
         this.account = Card("این گوشی",
@@ -48,7 +48,7 @@ sealed class RequestPage
     static async Task<VellErrorCode> Ask(MethodInfo question)
     {
         var asked = (Task)question.Invoke(null, null)!;
-#pragma warning disable VSTHRD003 // It was begun a line above.
+#pragma warning disable VSTHRD003 // The request was started one line above.
         await asked;
 #pragma warning restore VSTHRD003
         return Told((IVellAnswer)asked.GetType().GetProperty(nameof(Task<>.Result))!.GetValue(asked)!);
@@ -56,20 +56,20 @@ sealed class RequestPage
 
     static VellErrorCode Told(IVellAnswer answer) => answer.Success ? VellErrorCode.Ok : answer.ErrorCode;
 
-    /// <summary>A phone that has no account yet gets one.</summary>
+    /// <summary>Signs in; a phone without an account gets one.</summary>
     static async Task<VellErrorCode> SignIn()
     {
         var answer = Told(await VellApi.Login());
         return answer == VellErrorCode.NotSignedUp ? Told(await VellApi.SignUp($"کارگاه {GameProcess.Current.Random.Next(1000, 10000)}")) : answer;
     }
 
-    /// <summary>A recorded voice. Whoever was neither reported nor judges it is denied it, which tells as much of the way there.</summary>
+    /// <summary>Downloads a recording. Players who aren't involved in the report are refused, which also shows that the request works.</summary>
     static async Task<VellErrorCode> Download() => Told(await VellApi.GetAudioFileInPath($"{DataBaseManager.Urls.BaseUrl}report/Clip", "44"));
 
-    /// <summary>Has the phone's line to the others opened, if it isn't, and its player join a group, if one is named.</summary>
+    /// <summary>Opens the phone's connection for news from friends if necessary, and joins a group if one is named.</summary>
     static async Task<VellErrorCode> Connect(string group)
     {
-        // Whoever isn't let in isn't called back.
+        // Without permission the connection would never open.
         if (Told(await VellApi.OpenSocialLine()) is not VellErrorCode.Ok and var refusal) return refusal;
         if (GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>() is not { } line) return VellErrorCode.BackendProblem;
         line.Restart();
@@ -80,7 +80,7 @@ sealed class RequestPage
     }
 }
 
-/// <summary>One request, how it ended the last time, and how long that took.</summary>
+/// <summary>A request with its last result and duration.</summary>
 sealed class RequestLine : Row
 {
     readonly Label outcome = new("—") { Style = Styles.Small, Side = TextSide.End };
@@ -116,7 +116,7 @@ sealed class RequestLine : Row
     }
 }
 
-/// <summary>Asks the same over and over, as long as it is on and seen.</summary>
+/// <summary>Repeats a request while it is switched on and visible.</summary>
 sealed class Repeat : Toggle
 {
     const double frequency = 1;

@@ -3,7 +3,7 @@ using Store = Tarnwick.Framework.Stores.Store;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Asks how fast somebody is with all that he carries.</summary>
+/// <summary>Asks how fast somebody walks with everything that he carries.</summary>
 sealed record GetPaceModuleArgs(StatsCatalogGroup Stats) : IModuleArgs<GetPaceModuleCallback>, IInventoryModuleArgs<ItemObject>
 {
     public List<ItemObject> ItemList { get; set; } = [];
@@ -25,7 +25,7 @@ sealed class GetPaceModule : BaseModule<GetPaceModuleArgs, GetPaceModuleCallback
     }
 }
 
-/// <summary>A place on the stall's carpet, with whatever lies there now.</summary>
+/// <summary>A place on the stall's carpet, with the item there.</summary>
 sealed class Ware : Sprite
 {
     readonly Label price = new() { Style = Styles.NamePlate };
@@ -37,7 +37,7 @@ sealed class Ware : Sprite
         Put(null, 0);
     }
 
-    /// <summary>Tells what it costs, in steps.</summary>
+    /// <summary>Shows the price in steps.</summary>
     public Widget Tag { get; }
     public ItemObject? Item { get; private set; }
     public int Price { get; private set; }
@@ -51,7 +51,7 @@ sealed class Ware : Sprite
     }
 }
 
-/// <summary>Three things lie there at a time: the first and the last of the shelf, and one from between them. They are paid in steps.</summary>
+/// <summary>A stall with three items: the first and the last of the shelf, and one from between. They are paid with steps.</summary>
 sealed class Stall
 {
     readonly Store store = VellResources.GetStores()[0];
@@ -75,7 +75,7 @@ sealed class Stall
         foreach (var place in Places) Lay(place);
     }
 
-    /// <summary>Hands over what lies there, and lays something else in its place if there is any.</summary>
+    /// <summary>Sells the item at a place, and replaces it if there is another one.</summary>
     public ItemObject Sell(Ware place)
     {
         var sold = place.Item!;
@@ -98,7 +98,7 @@ sealed class Stall
         place.Put(items[store.Items[number].ItemId], store.Items[number].Price);
     }
 
-    /// <summary>What somebody who stands there can reach.</summary>
+    /// <summary>The item within reach of somebody at this position.</summary>
     public Ware? Nearest(SceneObject to) =>
         to.GetClosestTarget(Places.Where(static place => place.Item is not null)) is { } near
             && Vector3.Distance(near.WorldPosition, to.WorldPosition) < 2.6f ? near : null;

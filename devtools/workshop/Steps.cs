@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Leaves a track wherever a foot of this character comes down, and has it heard.</summary>
+/// <summary>Leaves a footprint and plays a sound at each step of this character.</summary>
 sealed class StepsManager : Component
 {
     const double Fades = 1;
 
     static readonly Clip thud = new("Step", [.. Enumerable.Range(0, 900).Select(static at => MathF.Sin(at * .035f) * MathF.Exp(-at / 180f))], 16000);
 
-    /// <summary>The tag of the tracks in the scene's pool, where the left foot's is the first; empty for none.</summary>
+    /// <summary>Tag of the footprints in the scene's pool, the left one first; empty for none.</summary>
     public required string TracksEffectTag { get; init; }
     public float StepsVolume { get; init; } = .4f;
 
-    /// <summary>Without it nobody hears or sees where he goes.</summary>
+    /// <summary>Whether there are footprints and sounds.</summary>
     public bool Active { get; init; } = true;
 
-    /// <summary>How far above the ground a track lies.</summary>
+    /// <summary>Height of a footprint above the ground.</summary>
     public float trackOffset { get; init; }
 
     public Signal Stepped { get; } = new();
@@ -36,18 +36,18 @@ sealed class StepsManager : Component
     }
 }
 
-/// <summary>A foot: it steps when it touches the ground again, but never twice at once.</summary>
+/// <summary>A foot: counts a step when it touches the ground, but not too often.</summary>
 sealed class StepTrigger(int side) : Component, IUpdated
 {
     double last = double.MinValue;
 
-    /// <summary>The least seconds between two steps.</summary>
+    /// <summary>Minimum seconds between two steps.</summary>
     public double WaitNextStep { get; init; } = .2;
 
     public int Side => side;
     public AudioSource StepAudio { get; } = new() { Channel = SilenceKey.Channel };
 
-    /// <summary>Whether it is on the ground.</summary>
+    /// <summary>Whether the foot is on the ground.</summary>
     public bool HasTrack { get; private set; } = true;
 
     protected override void OnCreated() => Object.Add(StepAudio);

@@ -2,7 +2,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Tries on what lies under pictures/figures, and writes down who came of it.</summary>
+/// <summary>Tries the pictures under pictures/figures on, and exports the result.</summary>
 sealed class TailorPage
 {
     static readonly ButtonStyle chip = LobbyLooks.Line with { Padding = new(28, 18), Radius = 36, Text = new(36, 700, Palette.Cream) };
@@ -95,7 +95,7 @@ sealed class TailorPage
         return tile;
     }
 
-    /// <summary>Marks what is worn.</summary>
+    /// <summary>Marks the pieces that are worn.</summary>
     void Mark()
     {
         foreach (var button in pieces.Children.OfType<Button>())

@@ -1,6 +1,6 @@
 namespace Tarnwick.Devtools;
 
-/// <summary>Players in such number and with so much about them that it is felt.</summary>
+/// <summary>A message with many players and much data about each, to notice its cost.</summary>
 abstract class TestMessage : Message
 {
     const int Players = 20;

@@ -3,7 +3,7 @@ using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Single things to try on this machine.</summary>
+/// <summary>Single features to try on this machine.</summary>
 static class TestPage
 {
     /// <param name="lead">Starts the tour of the workshop.</param>
@@ -81,7 +81,7 @@ static class TestPage
         return Card("بررسی‌ها", run, results);
     }
 
-    /// <summary>Says again what the microphone has heard.</summary>
+    /// <summary>Plays back what the microphone has recorded.</summary>
     static Column Echo()
     {
         const int rate = 16000, seconds = 3;
@@ -116,7 +116,7 @@ static class TestPage
         return Card("میکروفون و بلندگو", speak, level, new Label("بلندی صدا") { Style = Styles.Small }, loud);
     }
 
-    /// <summary>What players read in place of a text of the code.</summary>
+    /// <summary>Shows what players read in place of a text in the code.</summary>
     static Column Terms()
     {
         var found = new Label { Style = Styles.Body, KeepsLine = true };
@@ -146,7 +146,7 @@ static class TestPage
         }
     }
 
-    /// <summary>Whether what lies in the clipboard is a history of matches that the game can read.</summary>
+    /// <summary>Checks whether the clipboard holds a match history that the game can read.</summary>
     static Column Records()
     {
         var told = new Label { Style = Styles.Small };

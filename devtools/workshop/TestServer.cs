@@ -1,16 +1,16 @@
 namespace Tarnwick.Devtools;
 
-/// <summary>Listens on its transport, and tells all who are there the same over and over.</summary>
+/// <summary>Listens for phones, and sends them all the same message again and again.</summary>
 sealed class TestServer : Component
 {
     public required NetworkTransportWebSocket transport { get; init; }
     public double sendInterval { get; init; } = 1;
 
-    /// <summary>Who connected, by what he called himself.</summary>
+    /// <summary>Raised with the name of a phone that has connected.</summary>
     public Signal<string> Came { get; } = new();
     public int Heard { get; private set; }
 
-    /// <summary>How often the phones together heard it.</summary>
+    /// <summary>Number of messages received by all phones together.</summary>
     public int Told { get; private set; }
 
     protected override void OnStart()
@@ -34,7 +34,7 @@ sealed class TestServer : Component
     protected override void OnDestroyed() => MessageManager.RemoveSubscriptions(this);
 }
 
-/// <summary>One of many phones: it says who it is, and then the same over and over.</summary>
+/// <summary>One of many phones: says who it is, and then sends the same message again and again.</summary>
 sealed class TestNetworkClient(int id, string lobbyId) : Component
 {
     public required NetworkTransportWebSocket transport { get; init; }

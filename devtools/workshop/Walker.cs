@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Goes where the stick, the arrows or the letters W, A, S and D say: the arrows begin and end softly, the letters at once.</summary>
+/// <summary>Walks as the stick, the arrow keys or W, A, S and D say. The arrows accelerate gradually, the letters at once.</summary>
 sealed class Walker(VirtualJoystick stick, SceneObject body, SceneObject[] feet) : Component, IUpdated
 {
     const float StepLength = 1.1f;
@@ -18,7 +18,7 @@ sealed class Walker(VirtualJoystick stick, SceneObject body, SceneObject[] feet)
     float gait;
     Vector2 last;
 
-    /// <summary>How far he comes in a second.</summary>
+    /// <summary>Units a second.</summary>
     public float Pace { get; set; } = 4;
 
     static Input Keys => Process.The<Input>();
@@ -66,7 +66,7 @@ sealed class Walker(VirtualJoystick stick, SceneObject body, SceneObject[] feet)
         if (way.Length() > 1) way = Vector2.Normalize(way);
         var here = new Vector2(Object.Position.X, Object.Position.Y);
         if (way != Vector2.Zero) here = Vector2.Clamp(here + way * Pace * (float)Process.FrameTime, from, to);
-        // He may also have been led.
+        // He may also have been moved by code.
         if (here != last) Walk(last, here);
         last = here;
     }

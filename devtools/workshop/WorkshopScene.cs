@@ -3,7 +3,7 @@ using Store = Tarnwick.Framework.Stores.Store;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>Where whoever writes content or code tries things out: no scene of the game leads here.</summary>
+/// <summary>For authors of content and code to try things out. No scene of the game leads here.</summary>
 public static class WorkshopScene
 {
     public const string Name = "Workshop";

@@ -3,12 +3,12 @@ using Tarnwick.Framework.Achievements;
 
 namespace Tarnwick.Devtools;
 
-/// <summary>The tea-house with its table cleared away: somebody walks about there, leaves footprints, and takes things from a stall.</summary>
+/// <summary>The tea-house without its table: a character walks around, leaves footprints, and buys things at a stall.</summary>
 sealed class YardPage
 {
     const string Track = nameof(Track), Lamp = nameof(Lamp);
 
-    /// <summary>Over the tabs.</summary>
+    /// <summary>Above the tabs.</summary>
     const float above = -250;
 
     static readonly Vector3 door = new(8, -4, 0), middle = new(1.5f, -4, 0);
@@ -84,12 +84,12 @@ sealed class YardPage
         set
         {
             (walls.Tint, glow.Active) = (value ? Palette.Dark : Palette.Daylight, value);
-            // By night one comes on tiptoe.
+            // Slower by night.
             entrance.SetAnimationClipToTracker(nameof(Walker), thing => thing.PositionTo(middle, value ? 2.4 : 1.2));
         }
     }
 
-    /// <summary>What lies over the world.</summary>
+    /// <summary>Widgets above the world.</summary>
     public Widget Compose() => new Widget("Yard")
     {
         Anchor = Anchor.Fill,
@@ -112,7 +112,7 @@ sealed class YardPage
         Components = [entrance, new Stay(this)],
     };
 
-    /// <summary>The world itself, and what the scene needs to bring it together with the widgets.</summary>
+    /// <summary>The world's objects, and what connects them to the widgets.</summary>
     public IEnumerable<SceneObject> World =>
     [
         new Camera(), world,
@@ -176,7 +176,7 @@ sealed class YardPage
         (pace.Text, back.Interactable) = ($"{walker.Pace:0.#}", bag.ItemLists.Count > 0);
     }
 
-    /// <summary>Shows what he could take where he stands.</summary>
+    /// <summary>Shows the item within reach.</summary>
     sealed class Reach(YardPage yard) : Component, IUpdated
     {
         void IUpdated.Update()
@@ -190,7 +190,7 @@ sealed class YardPage
         }
     }
 
-    /// <summary>The world is there as long as its page, which begins with somebody coming in.</summary>
+    /// <summary>The world exists as long as its page, and starts with the character coming in.</summary>
     sealed class Stay(YardPage yard) : Component
     {
         protected override void OnEnabled()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Starts the backend's client with the scene that lists it.</summary>
+/// <summary>Starts the backend's client when the scene that contains it starts.</summary>
 public sealed class MasterWorkerVellInitializer : MasterWorkerAsync
 {
     public override Task PreActivation()

@@ -1,30 +1,30 @@
 namespace Tarnwick.Backend;
 
 /// <summary>
-/// The web API as the game asks it. One client serves a process, across scenes, until a restart. A request that nobody serves gets an empty answer:
-/// test for success, not for an error.
+/// The web API for the rest of the game. One client serves a process in all scenes, until a restart. A request that nobody serves gets an empty answer, so test
+/// for success, not for an error.
 /// </summary>
 public static partial class VellApi
 {
     static Client Running => GameProcess.Current.The<Client>();
 
-    /// <summary>Proves who plays here, together with the unique id: it must never be logged or shown.</summary>
+    /// <summary>Together with the unique id it proves the player's identity, so it must never be logged or shown.</summary>
     public static string DeviceId => GameProcess.Current.The<Device>().Id;
 
-    /// <summary>The id of the account that is signed in; empty before.</summary>
+    /// <summary>Id of the signed-in account; empty before.</summary>
     public static string UniqueId
     {
         get => Running.UniqueId;
         internal set => Running.UniqueId = value;
     }
 
-    /// <summary>Starts the client, unless it runs already.</summary>
+    /// <summary>Starts the client, unless it is already running.</summary>
     public static void Initialize()
     {
         if (Running.Workers.Length > 0) return;
-        // A program that was told of another backend has said so before.
+        // Addresses that the program was started with come before those in the content.
         if (!GameProcess.Current.Has<DataBaseUrls>(out _) && DataFile.Read<DataBaseUrls>("backend") is { } urls) DataBaseManager.Setup(urls);
-        // A login is told to them in this order: the player's id must be known before anybody asks for what is his.
+        // After a sign-in they are told in this order: the player's id must be known before anybody asks for his data.
         Running.Workers =
         [
             new MasterWorkerDataBasePost(),
@@ -73,7 +73,7 @@ public static partial class VellApi
         foreach (var worker in Running.Workers) worker.ActiveMasterWorker();
     }
 
-    /// <summary>Ends the client; the next one starts knowing nobody.</summary>
+    /// <summary>Ends the client. The next one starts without a player.</summary>
     public static Task UnInitialize()
     {
         foreach (var worker in Running.Workers) worker.End();
@@ -81,7 +81,7 @@ public static partial class VellApi
         return Task.CompletedTask;
     }
 
-    /// <summary>What forms tell of the player, his phone and this program, by the names of their fields.</summary>
+    /// <summary>Facts about the player, his phone and this program, by the names of the form fields.</summary>
     internal static IEnumerable<FieldInfo> Facts(params IEnumerable<string> names) =>
         names.Select(static name => new FieldInfo(name, Fact(name)));
 
@@ -97,13 +97,13 @@ public static partial class VellApi
         "bundle_version" => GameProcess.Current.The<Preferences>().Get("AssetBundleVersion", "-1"),
         "release_store" => PublicData.Instance.dataHandler.Text(PublicDataKeys.ReleaseStore),
         "key" => DataBaseManager.Urls.SupportKey,
-        // Nobody looks them up any more, and older backends ask for them.
+        // No longer looked up, but older backends need the fields.
         "login_public_ip" or "current_public_ip" => "",
         _ when GetDeviceInfo.GetDeviceInformation().data.Find(fact => fact.key == name) is { } fact => fact.value,
         _ => throw new ArgumentOutOfRangeException(nameof(name), name, "Nobody knows such a fact."),
     };
 
-    /// <summary>The names of all that is known of this device.</summary>
+    /// <summary>Names of all facts about this device.</summary>
     internal static string[] DeviceFacts => [.. GetDeviceInfo.GetDeviceInformation().data.Select(static fact => fact.key)];
 
     const string BundleIdentity = "tarnwick";

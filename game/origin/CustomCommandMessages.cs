@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-/// <summary>The commands of a connected phone to the load balancer.</summary>
+/// <summary>Commands from a connected phone to the load balancer.</summary>
 public static class CustomCommandNames
 {
     public const string
@@ -26,11 +26,11 @@ public static class CustomCommandNames
         RefreshInProgressMatches = nameof(RefreshInProgressMatches),
         JoinInProgressMatch = nameof(JoinInProgressMatch),
 
-        /// <summary>A watcher wants to play himself.</summary>
+        /// <summary>A spectator wants to play.</summary>
         JoinRandom = nameof(JoinRandom);
 }
 
-/// <summary>A command on its way. The id in it is what the phone says, and proves nothing.</summary>
+/// <summary>A phone's command. The id in it is only a claim.</summary>
 [Message("LoadBalancing_Origin.Scripts.MasterWorkers.CustomCommand.Message.MessageReceivedCustomCommand", Direction.ToServer)]
 public sealed class MessageReceivedCustomCommand : Message
 {

@@ -5,7 +5,7 @@ namespace Tarnwick.Origin;
 
 public static partial class FilterExtension
 {
-    /// <summary>Puts each field into its place, such as $1. A template with another number of places gives nothing.</summary>
+    /// <summary>Replaces places such as $1 with the fields. Returns an empty text if their numbers differ.</summary>
     public static string FillTemplateString(string? template, string[]? fields) =>
         string.IsNullOrEmpty(template) || fields is not { Length: > 0 } || CountFieldInTemplate(template) != fields.Length
             ? ""

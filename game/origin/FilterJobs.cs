@@ -8,18 +8,18 @@ public interface IBaseFilterCallback;
 public sealed record TextFilterArgs(string Statement) : IBaseFilterArgs;
 
 /// <param name="Filtered">Whether a bad word was found.</param>
-/// <param name="FilteredStatement">The text with its bad words masked.</param>
+/// <param name="FilteredStatement">The text with forbidden words masked.</param>
 public sealed record TextFilterCallback(bool Filtered, string FilteredStatement) : IBaseFilterCallback;
 
-/// <summary>Filters something that a player made for others to see.</summary>
+/// <summary>Filters a text that a player has written for others.</summary>
 public readonly record struct MasterJobFilter(FilterType Type, IBaseFilterArgs FilterArgs) : IMasterJobArgs<MasterJobFilterCallback>;
 
-/// <summary>The filter's answer; null without a filter of that kind.</summary>
+/// <summary>The filter's result; null without a filter of that kind.</summary>
 public readonly record struct MasterJobFilterCallback(IBaseFilterCallback? Result) : IMasterJobCallback;
 
 public enum NameFilterValidationCallbackEnum { Valid, StartEndSpace, TwoOrMoreSpace, TwoOrMoreHalfSpace, HasSpecialChars, HasBadWords, NotEnoughCharacter }
 
-/// <summary>Asks whether a text will do as a name that others see.</summary>
+/// <summary>Asks whether a text can be used as a public name.</summary>
 public readonly record struct MasterJobFilterValidateName(string Text, int MinLength) : IMasterJobArgs<MasterJobFilterValidateNameCallback>;
 public readonly record struct MasterJobFilterValidateNameCallback(NameFilterValidationCallbackEnum Result, string Text) : IMasterJobCallback;
 

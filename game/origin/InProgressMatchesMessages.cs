@@ -1,11 +1,11 @@
 namespace Tarnwick.Origin;
 
 /// <summary>A running match that can be watched.</summary>
-/// <param name="Ip">Empty for the load balancer that tells of it.</param>
-/// <param name="AgentDisplayNames">Who watches already.</param>
+/// <param name="Ip">Empty if it is the load balancer that sends this.</param>
+/// <param name="AgentDisplayNames">Agents who are already watching.</param>
 public sealed record InProgressMatchInfo(string MatchId, MatchType Type, string Ip, int Port, string[] AgentDisplayNames);
 
-/// <summary>The player may watch matches.</summary>
+/// <summary>Tells a player that he may watch matches.</summary>
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkers.InProgressMatches.Messages.MessageAgentAdded", Direction.ToPhone)]
 public sealed class MessageAgentAdded : Message
 {

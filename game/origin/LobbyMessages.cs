@@ -7,7 +7,7 @@ static class LobbyFields
     public static void Text(Wire wire, ref string text) => wire.Text(ref text);
 }
 
-/// <summary>The player is in the lobby now.</summary>
+/// <summary>The player has joined the lobby.</summary>
 [Message("LoadBalancing_Origin.Scripts.MasterWorkers.CustomMatch.Messages.MessageJoinLobbySuccess", Direction.ToPhone)]
 public sealed class MessageJoinLobbySuccess : Message
 {
@@ -77,7 +77,7 @@ public sealed class MessageCreateMatchFailed : Message
     public override void Travel(Wire wire) => wire.Text(ref UniqId);
 }
 
-/// <summary>Carries the settings in an order of its own.</summary>
+/// <summary>Sends the settings in an order of its own.</summary>
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageLobbySettingChanged", Direction.ToPhone)]
 public sealed class MessageLobbySettingChanged : Message
 {
@@ -130,7 +130,7 @@ public sealed class MessageLobbyPlayerCustomDataChanged : Message
     }
 }
 
-/// <summary>A member's new status: 0 owner, 1 helper, 2 guest.</summary>
+/// <summary>A member's new rank: 0 owner, 1 helper, 2 guest.</summary>
 public abstract class MessageLobbyPlayerStatus : Message
 {
     public string LobbyId = "", PlayerId = "";
@@ -150,7 +150,7 @@ public sealed class MessageLobbyPlayerPromoted : MessageLobbyPlayerStatus;
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageLobbyPlayerDemoted", Direction.ToPhone)]
 public sealed class MessageLobbyPlayerDemoted : MessageLobbyPlayerStatus;
 
-/// <summary>Every member's status, and the key that this one needs for what not everybody may do.</summary>
+/// <summary>The ranks of all members, and the key that this one needs for commands that require a rank.</summary>
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessagePlayerStatusesChanged", Direction.ToPhone)]
 public sealed class MessagePlayerStatusesChanged : Message
 {
@@ -165,7 +165,7 @@ public sealed class MessagePlayerStatusesChanged : Message
     }
 }
 
-/// <summary>The lobby's members now, and who came and went, by id and name.</summary>
+/// <summary>The lobby's members, and who has joined and left, by id and name.</summary>
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageMatchPlayersChanged", Direction.ToPhone)]
 public sealed class MessageMatchPlayersChanged : Message
 {
@@ -182,7 +182,7 @@ public sealed class MessageMatchPlayersChanged : Message
     }
 }
 
-/// <summary>The host's wish to start was granted.</summary>
+/// <summary>The owner's request to start the match was accepted.</summary>
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageMatchStarted", Direction.ToPhone)]
 public sealed class MessageMatchStarted : Message
 {
@@ -225,7 +225,7 @@ public sealed class MessageCustomLobbySendMessage : Message
     }
 }
 
-/// <summary>Players who were sent away from the lobby, by id and name.</summary>
+/// <summary>Players removed from the lobby, by id and name.</summary>
 [Message("Assets.LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.CustomMatch.MessageLobbyIgnoredListChanged", Direction.ToPhone)]
 public sealed class MessageLobbyIgnoredListChanged : Message
 {
@@ -242,7 +242,7 @@ public sealed class MessageLobbyIgnoredListChanged : Message
 [Message("Assets.ServerSide.LoadBalancing_Player.Scripts.MasterWorkerMessages.CustomMatch.MessagePlayerReadyStateChanged", Direction.ToPhone)]
 public sealed class MessagePlayerReadyStateChanged : Message
 {
-    /// <summary>The lobby's id, in spite of the name.</summary>
+    /// <summary>Despite its name, the lobby's id.</summary>
     public string LobbyName = "";
     public Dictionary<string, bool> ReadyStats = [];
 

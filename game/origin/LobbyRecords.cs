@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-/// <summary>Why the load balancer refuses something in a custom lobby.</summary>
+/// <summary>Reasons for which the load balancer refuses requests about friends' tables.</summary>
 public enum CustomMatchErrors
 {
     None, JoinLobbyWrongPassword, LobbyIsFull, JoinLobbyNotAllowed, LobbyIsInactive, JoinLobbyDuplicate, CantFindPlayer, CantFindLobby,
@@ -14,25 +14,25 @@ public sealed record LobbySetting
     public MatchType Type;
     public string Setup = "";
 
-    /// <summary>The roles that are dealt, as JSON.</summary>
+    /// <summary>The deck as JSON.</summary>
     public string Deck = "";
     public string Segment = "";
     public int MapId, MaxPlayer, MinPlayer, MinWatchMan, MaxWatchMan;
     public bool HavePassword;
 
-    /// <summary>Members know it, for their invitations: it must never be logged.</summary>
+    /// <summary>Members know it, to invite others. It must never be logged.</summary>
     public string Password = "";
     public bool HaveGroupLimit;
 
-    /// <summary>The social group whose members may join, where there is a limit.</summary>
+    /// <summary>The social group whose members may join, if there is a limit.</summary>
     public string TargetGroupLimit = "";
     public bool CanStart;
 
-    // The compiler would print the password too.
+    // The generated text would contain the password.
     public override string ToString() => $"{Type} {Setup}";
 }
 
-/// <param name="Data">What the others are shown of him: his medal, his figure, whether he can be heard.</param>
+/// <param name="Data">What the other members see of him, such as his medal and figure.</param>
 public readonly record struct LobbyPlayerInfo(string UniqId, string DisplayName, CustomDynamicDataHandler Data)
 {
     public static void Travel(Wire wire, ref LobbyPlayerInfo player)
@@ -45,7 +45,7 @@ public readonly record struct LobbyPlayerInfo(string UniqId, string DisplayName,
     }
 }
 
-/// <summary>The members of a lobby who sit together, such as "Player" or "WatchMan".</summary>
+/// <summary>A group of members with the same function, such as "Player" or "WatchMan".</summary>
 public readonly record struct LobbyPlayerGroupInfo(string GroupName, LobbyPlayerInfo[] PlayerInfos, int MinCount, int MaxCount)
 {
     internal static void Travel(Wire wire, ref LobbyPlayerGroupInfo group)

@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-// Messages of the load balancer's protocol that this program never sends. A phone that is sent it drops it.
+// Messages of the load balancer's protocol that this program never sends. Phones ignore them.
 
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkers.Network.Messages.MessageServerDisconnectData", Direction.ToServer)]
 public sealed class MessageServerDisconnectData : Message

@@ -1,15 +1,15 @@
 namespace Tarnwick.Origin;
 
-/// <summary>The player waits in the queue of a map.</summary>
+/// <summary>The player has joined the queue for a map.</summary>
 [Message("LoadBalancing_Origin.Scripts.MasterWorkers.Maps.Messages.MessagePlayerAddedToMatchMakerSuccess", Direction.ToPhone)]
 public sealed class MessagePlayerAddedToMatchMakerSuccess : Message
 {
     public float Time;
 
-    /// <summary>The map.</summary>
+    /// <summary>Number of the map.</summary>
     public int Id;
 
-    /// <summary>The roles that are dealt, as JSON.</summary>
+    /// <summary>The deck as JSON.</summary>
     public string Deck = "";
 
     /// <summary>The expected waiting time in seconds.</summary>
@@ -25,7 +25,7 @@ public sealed class MessagePlayerAddedToMatchMakerSuccess : Message
     }
 }
 
-/// <summary>News of the queue that say no more than when and about whom.</summary>
+/// <summary>Messages about the queue that contain only the player concerned.</summary>
 public abstract class MessageMatchMakerNotice : Message
 {
     public float Time;
@@ -62,7 +62,7 @@ public sealed class MessageReceivedMessageFromRandomMatch : Message
     }
 }
 
-/// <summary>The number of players who wait now.</summary>
+/// <summary>The number of waiting players.</summary>
 [Message("Assets.LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkerMessages.RandomMatchMaker.MessageQueuePlayerCountChangedEvent", Direction.ToPhone)]
 public sealed class MessageQueuePlayerCountChangedEvent : Message
 {
@@ -75,7 +75,7 @@ public sealed class MessageQueuePlayerCountChangedEvent : Message
     }
 }
 
-/// <summary>The outfits of players who wait together.</summary>
+/// <summary>The outfits of the waiting players.</summary>
 [Message("Queue.Company", Direction.ToPhone)]
 public sealed class MessageQueueCompany : Message
 {

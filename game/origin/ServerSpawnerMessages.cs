@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-/// <summary>A server for the player's match is being started.</summary>
+/// <summary>A server for the player's match is starting.</summary>
 [Message("LoadBalancing_Origin.Scripts.MasterWorkers.ServerSpawner.Messages.MessageSessionCreated", Direction.ToPhone)]
 public sealed class MessageSessionCreated : Message
 {
@@ -9,18 +9,18 @@ public sealed class MessageSessionCreated : Message
     public override void Travel(Wire wire) => wire.Text(ref MatchId);
 }
 
-/// <summary>The server of the player's match can be joined.</summary>
+/// <summary>The server of the player's match is ready.</summary>
 [Message("LoadBalancing_Origin.Scripts.MasterWorkers.ServerSpawner.Messages.MessageServerReady", Direction.ToPhone)]
 public sealed class MessageServerReady : Message
 {
     public string MatchId = "";
 
-    /// <summary>Empty for a server on the load balancer's own machine, whose address the phone knows best.</summary>
+    /// <summary>Empty for a server on the same machine as the load balancer, whose address the phone already knows.</summary>
     public string Ip = "";
 
     public int Port, VoicePort;
 
-    /// <summary>Only texts travel.</summary>
+    /// <summary>Only texts are sent.</summary>
     public CustomDynamicData[] Datas = [];
 
     public override void Travel(Wire wire)
@@ -55,7 +55,7 @@ public sealed class MessageFailedToJoinMatch : Message
 [Message("LoadBalancing_Origin.Scripts.SyncFolder.MasterWorkers.Network.Messages.MessageClientDisconnectData", Direction.ToPhone)]
 public sealed class MessageClientDisconnectData : Message
 {
-    /// <summary>The reason when the same player has come in another window.</summary>
+    /// <summary>Reason: the same player has connected from another window.</summary>
     public const int OtherWindow = 1;
 
     public int Reason;

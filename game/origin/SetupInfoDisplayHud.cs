@@ -11,7 +11,7 @@ public sealed record SetupInfoDisplayHud
     public required MlText description { get; init; }
     public required VellResourcesImage icon { get; init; }
 
-    /// <summary>Whether strangers play it with each other, too.</summary>
+    /// <summary>Whether it is also played with strangers.</summary>
     public bool isForStrangers { get; init; }
 
     /// <summary>All setups, in the order in which players choose.</summary>
@@ -20,12 +20,12 @@ public sealed record SetupInfoDisplayHud
     /// <summary>The setups that can be played.</summary>
     public static IEnumerable<SetupInfoDisplayHud> Played => All.Where(static setup => setup.Scene.Length > 0);
 
-    /// <summary>The first for an id that nobody knows.</summary>
+    /// <summary>The first setup if the id is unknown.</summary>
     public static SetupInfoDisplayHud Of(string id) => All.LastOrDefault(setup => setup.Is(id)) ?? All[0];
 
     /// <summary>
-    /// The one in which a deck is played. It deals all roles, or at least the most. Where some share their roles, the deck names one, or is
-    /// the house's own for one; else the wish counts.
+    /// The variant for a deck: one that has all of its roles, or at least most. If several do, the deck's own variant is used, then that of an equal built-in
+    /// deck, then the player's choice.
     /// </summary>
     public static SetupInfoDisplayHud Of(DeckInformation deck, string wish = "") => Played
         .OrderByDescending(setup => deck.Roles.Count(setup.Roles.Contains))
@@ -37,17 +37,17 @@ public sealed record SetupInfoDisplayHud
     /// <summary>The setup's name in matches; empty while it can't be played.</summary>
     public string Scene => field ??= Content.Names("setups", ".json").FirstOrDefault(Is) ?? "";
 
-    /// <summary>The decks that the house has for it, from the shortest on.</summary>
+    /// <summary>The built-in decks, the smallest first.</summary>
     public IReadOnlyList<DeckInformation> Decks => field ??= Scene.Length > 0 ? DataFile.Read<DeckInformation[]>($"decks/{Scene}") ?? [] : [];
 
-    /// <summary>The roles that can be dealt. A moderator brings his own, and bought ones come later.</summary>
+    /// <summary>Roles that can be dealt, without the moderator's and the one that players only get by negotiation.</summary>
     public IReadOnlyList<CharacterNames> Roles => field ??=
     [
         .. (Scene.Length > 0 ? DataFile.Read<SetupInformation>($"setups/{Scene}")?.roles : null)?
             .Where(static role => role is not (CharacterNames.WatchMan or CharacterNames.Negotiated)) ?? [],
     ];
 
-    /// <summary>The ids of the extra rules with which it can be played: those that the house plays itself.</summary>
+    /// <summary>Ids of the add-ons that its built-in decks use.</summary>
     public IReadOnlyList<string> Addons => field ??= [.. Decks.SelectMany(static deck => deck.Addons).Select(static addon => addon.Id).Distinct()];
 
     sealed class Known

@@ -1,6 +1,6 @@
 namespace Tarnwick.Origin;
 
-// What a phone and the talk service say to each other.
+// Messages between a phone and the talk service.
 
 [Message("Talk.Login", Direction.ToServer)]
 public sealed class MessageTalkLogin : Message
@@ -20,7 +20,7 @@ public sealed class MessageTalkLoggedIn : Message
     public override void Travel(Wire wire) { }
 }
 
-/// <summary>Goes to a channel, out of the one before; without a name, only out.</summary>
+/// <summary>Joins a channel and leaves the previous one; without a name, only leaves.</summary>
 [Message("Talk.Join", Direction.ToServer)]
 public sealed class MessageTalkJoin : Message
 {
@@ -36,7 +36,7 @@ public sealed class MessageTalkJoin : Message
     }
 }
 
-/// <summary>A participant has come or leaves, also the player himself. The count includes him.</summary>
+/// <summary>A participant has joined or is leaving; this can be the player himself. The count includes him.</summary>
 [Message("Talk.Participant", Direction.ToPhone)]
 public sealed class MessageTalkParticipant : Message
 {

@@ -5,16 +5,16 @@ using System.Text;
 namespace Tarnwick.Origin;
 
 /// <summary>
-/// Proves to the talk service who logs in or joins a channel. Each player signs with a key of his own, which the web API gave to him
-/// alone, so that nobody can speak in another's name.
+/// Proves a player's identity to the talk service. Each player signs with his own key, which the web API gave only to him, so that nobody can speak in
+/// another's name.
 /// </summary>
 public static class TalkToken
 {
-    /// <summary>The key of one player, from a secret that the services share.</summary>
+    /// <summary>A player's key, derived from a secret that the services share.</summary>
     public static string KeyOf(string secret, string account) => Sign(secret, account);
 
-    /// <param name="purpose">The channel, or the empty text for the login.</param>
-    /// <param name="until">The date and time, in seconds, until which it is good.</param>
+    /// <param name="purpose">The channel, or an empty text for the login.</param>
+    /// <param name="until">Date and time in seconds until which it is valid.</param>
     public static string Make(string key, string account, string purpose, long until)
     {
         var time = until.ToString(CultureInfo.InvariantCulture);

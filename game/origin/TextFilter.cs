@@ -9,7 +9,7 @@ public abstract class BaseFilter
 
 public sealed record TextFilterInitArgs(string[] Words) : IBaseFilterArgs;
 
-/// <summary>Finds bad words, and phrases of several, however their words are joined. Until it knows any, all texts pass.</summary>
+/// <summary>Finds forbidden words, and phrases, however their words are joined. Until word lists are loaded, all texts are accepted.</summary>
 public sealed class TextFilter : BaseFilter
 {
     static readonly char[] separators = [' ', '_', '-', '\u200C', '.', ',', '/', '\\', '+', '=', '`'];
@@ -52,6 +52,6 @@ public sealed class TextFilter : BaseFilter
     static string FilterWord(string statement, string word) =>
         word.Length == 0 ? statement : statement.Replace(word, new string('*', word.Length), StringComparison.Ordinal);
 
-    /// <summary>Letter for letter, and the same on every phone.</summary>
+    /// <summary>Character by character, so that the result is the same on every phone.</summary>
     static string Lower(string text) => string.Concat(text.Select(char.ToLowerInvariant));
 }

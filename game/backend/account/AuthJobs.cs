@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Asks how this phone stands. The request key that comes back opens each way in.</summary>
+    /// <summary>Asks for this phone's status. The returned request key is needed for each way to sign in.</summary>
     public static Task<VellKnockKnockJobCallback> KnockKnock(string authKey) => Ask(new VellKnockKnockJob(authKey));
 
     public static Task<VellDirectSigninJobCallback> DirectSignin(string requestKey, string authKey) =>
@@ -18,23 +18,23 @@ public static partial class VellApi
     public static Task<VellTryToTutorialSignupJobCallback> TryToTutorialSignup(string requestKey, int age, string gender) =>
         Ask(new VellTryToTutorialSignupJob(requestKey, age, gender));
 
-    /// <summary>Has a sign-in code sent to a number. <see cref="CompleteSignin"/> takes the code and the token that this answers.</summary>
+    /// <summary>Sends a sign-in code to a phone number. <see cref="CompleteSignin"/> needs the code and the token returned here.</summary>
     public static Task<VellRequestToSigninJobCallback> SendRequestToSignin(string requestKey, string phoneNumber) =>
         Ask(new VellRequestToSigninJob(requestKey, phoneNumber));
 
-    /// <summary>Has a sign-in code sent to the number of the account that this phone belonged to.</summary>
+    /// <summary>Sends a sign-in code to the number of the account to which this phone belonged.</summary>
     public static Task<VellRequestToForceSigninJobCallback> SendRequestToForceSignin(string requestKey) =>
         Ask(new VellRequestToForceSigninJob(requestKey));
 
     public static Task<VellCompleteSigninJobCallback> CompleteSignin(string requestToken, string code) =>
         Ask(new VellCompleteSigninJob(requestToken, code));
 
-    /// <summary>The backend only asks on which side of sixteen a player is.</summary>
+    /// <summary>The backend only needs to know whether a player is over sixteen.</summary>
     static int Age(bool over16) => over16 ? 20 : 16;
 }
 
 /// <param name="Status">"New Device", "Active Account", "Invalid Credentials" or "Assign To Account".</param>
-/// <param name="PhoneNumber">Of the account that the phone belongs to, as far as it may be shown.</param>
+/// <param name="PhoneNumber">Phone number of the account to which the phone belongs, partly hidden.</param>
 public sealed record DeviceStatusInfo(
     string Status, [Key("detail.request_key")] string RequestKey, [Key("detail.phone_number")] string PhoneNumber = "",
     [Key("detail.limit_time")] string LimitTime = "");
@@ -48,7 +48,7 @@ public readonly record struct VellDirectSigninJobCallback(bool Success, VellErro
 
 public readonly record struct VellTryToSignupJob(string RequestKey, int Age, string Gender, string DisplayName)
     : IMasterJobArgs<VellTryToSignupJobCallback>;
-/// <param name="OfferedNames">A name that is free, when the chosen one is taken.</param>
+/// <param name="OfferedNames">A free name, if the chosen one is taken.</param>
 public readonly record struct VellTryToSignupJobCallback(
     bool Success, VellErrorCode ErrorCode, string AuthKey, [Key("offered_name")] string OfferedNames = "") : IKeyTaken;
 

@@ -6,17 +6,17 @@ public static partial class VellApi
     public static Task<VellSignUpJobCallback> SignUp(string displayName) => Ask(new VellSignUpJob(displayName));
     public static Task<VellLogoutJobCallback> Logout() => Ask(new VellLogoutJob());
 
-    /// <summary>Whether an earlier program has left a token here.</summary>
+    /// <summary>Whether an earlier version of the program has left a token here.</summary>
     public static bool CheckToken => GameProcess.Current.The<Preferences>().Get("PlayerToken").Length > 0;
     public static void SetToken(string token) => GameProcess.Current.The<Preferences>().Set("PlayerToken", token);
 
-    /// <summary>Asks whether the house is open.</summary>
+    /// <summary>Asks whether the services are open.</summary>
     public static Task<VellProjectStatusJobCallback> GetProjectStatus() => Ask(new VellProjectStatusJob());
 
-    /// <summary>Asks whose phone this is. Our backend doesn't tell.</summary>
+    /// <summary>Asks to whom this phone belongs. Our backend doesn't answer that.</summary>
     public static Task<VellPreAuthenticationJobCallback> PreAuthentication() => Ask(new VellPreAuthenticationJob());
 
-    // The older ways in by a telephone number. No backend answers them any more, so they always fail.
+    // The older ways to sign in by a phone number. No backend supports them any more, so they always fail.
 
     public static Task<VellLoginRequestJobCallback> LoginRequest(string phoneNumber) => Ask(new VellLoginRequestJob(phoneNumber));
     public static Task<VellLoginCompleteJobCallback> LoginComplete(int requestId, string phoneNumber, string code) =>

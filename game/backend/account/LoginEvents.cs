@@ -1,4 +1,4 @@
 namespace Tarnwick.Backend;
 
-/// <summary>The player is signed in. Whoever keeps something of his takes it from what came with the login.</summary>
+/// <summary>The player is signed in. Workers read their data from the reply.</summary>
 public sealed record VellLoggedInEvent(Payload ResponseData) : IMasterWorkerArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>The ways into an account. It keeps no key: whoever asked stores what he gets.</summary>
+/// <summary>Signs players up and in. It doesn't store keys; the caller does.</summary>
 sealed class MasterWorkerAuthAPI : AccountWorker
 {
     static readonly string[] program = [.. Program, "bundle_version"], owner = [.. Device, "unique_id", "bundle_identity"];

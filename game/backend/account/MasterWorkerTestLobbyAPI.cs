@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Makes a phone new to the backend again.</summary>
+/// <summary>Lets the backend treat this phone as a new one.</summary>
 sealed class MasterWorkerTestLobbyAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

@@ -2,21 +2,21 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    // Who is signed in can move this phone to another account of his, or bind a telephone or a Google account to the one he has.
-    // A Google account is proven by what GoogleAuthManager brings back.
+    // A signed-in player can move this phone to another of his accounts, or add a phone number or Google account to the present one. A Google account is proven
+    // by the result of GoogleAuthManager.
 
-    /// <summary>Has a code sent to the other account's number. <see cref="CompleteSignin"/> takes it.</summary>
+    /// <summary>Sends a code to the other account's number. <see cref="CompleteSignin"/> needs it.</summary>
     public static Task<VellRequestToRecoveryAccountJobCallback> SendRequestToInGameRecovery(string phoneNumber) =>
         Ask(new VellRequestToRecoveryAccountJob(phoneNumber));
 
     public static Task<VellRequestToRecoveryAccountWithGoogleInGameCallback> SendRequestToInGameRecoveryWithGoogle(string googleToken) =>
         Ask(new VellRequestToRecoveryAccountWithGoogleInGameJob(BundleIdentity, googleToken));
 
-    /// <summary>Recovers an account by Google for a player who isn't signed in yet.</summary>
+    /// <summary>Restores an account by Google for a player who isn't signed in yet.</summary>
     public static Task<VellRequestToRecoveryAccountWithGoogleJobCallback> SendRequestToRecoveryWithGoogle(string googleToken) =>
         Ask(new VellRequestToRecoveryAccountWithGoogleJob(BundleIdentity, googleToken));
 
-    /// <summary>Has a code sent to a number that is to be bound to the account. <see cref="CompleteDeviceAuth"/> takes it.</summary>
+    /// <summary>Sends a code to a number that will be added to the account. <see cref="CompleteDeviceAuth"/> needs it.</summary>
     public static Task<VellRequestToAuthenticateDeviceJobCallback> SendRequestToAuthDevice(string phoneNumber) =>
         Ask(new VellRequestToAuthenticateDeviceJob(phoneNumber));
     public static Task<VellCompleteDeviceAuthJobCallback> CompleteDeviceAuth(string requestToken, string code) =>
@@ -24,7 +24,7 @@ public static partial class VellApi
     public static Task<VellRequestToAuthenticateDeviceWithGoogleCallback> SendRequestToAuthDeviceWithGoogle(string googleToken) =>
         Ask(new VellRequestToAuthenticateDeviceWithGoogleJob(googleToken));
 
-    // For trying out how it is to come for the first time.
+    // For developers: lets the phone start again as a new one.
 
     public static Task<VellForgetAccountJobCallback> ForgetAccount() => Ask(new VellForgetAccountJob());
     public static Task<VellDeActiveDeviceOnAccountJobCallback> DeActiveDeviceOnAccount() => Ask(new VellDeActiveDeviceOnAccountJob());

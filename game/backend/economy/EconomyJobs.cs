@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Asks for the balances anew; none when that fails.</summary>
+    /// <summary>Loads the balances; empty after a failure.</summary>
     public static async Task<CurrencyInfo[]> SyncCurrencies() => (await Ask(new VellSyncCurrenciesJob())).CurrencyInfos;
     public static async Task<CurrencyInfo[]> GetCurrencies() => (await Ask(new VellGetCurrenciesJob())).CurrencyInfos;
     public static Task<VellJobGetFreeGoldWithCoolDownCallback> FreeCoinWithCoolDown(string cooldownId) =>
@@ -12,7 +12,7 @@ public static partial class VellApi
     public static Task<VellAddCurrencyJobCallback> AddCurrency(string currencyType, int currencyAmount) =>
         Ask(new VellAddCurrencyJob(currencyType, currencyAmount));
 
-    /// <summary>Asks for what the player owns; null when that fails, which is not the same as owning nothing.</summary>
+    /// <summary>Loads the player's items; null after a failure, unlike an empty list.</summary>
     public static async Task<Item[]?> SyncInventory() => (await Ask(new VellSyncInventoryJob())).Items;
     public static async Task<Item[]?> GetInventories() => (await Ask(new VellGetInventoryJob())).Items;
 }
@@ -20,19 +20,19 @@ public static partial class VellApi
 /// <param name="CurrencyName">"GE" for gems, "GO" for gold, "EG" for energy.</param>
 public sealed record CurrencyInfo(string CurrencyName, int Amount);
 
-/// <summary>The balances as the backend tells them.</summary>
+/// <summary>The balances in the backend's format.</summary>
 public sealed record Balances(int Gem, int Gold, int Energy)
 {
     public CurrencyInfo[] Infos { get; } = [new("GE", Gem), new("GO", Gold), new("EG", Energy)];
 }
 
-/// <summary>Something that the player owns.</summary>
+/// <summary>An item that the player owns.</summary>
 public sealed record Item(
     string InstanceId, string ItemId, string Name, string Class, string Catalog, int HasExpiration, Date ExpireAt, Date Now, string? CustomData)
 {
     public bool HasExpirationTime => HasExpiration != 0;
 
-    /// <summary>The time left until the item ends, by the backend's clock.</summary>
+    /// <summary>Time left until the item expires, by the backend's clock.</summary>
     public Date Expiration { get; } = ExpireAt - Now;
 }
 

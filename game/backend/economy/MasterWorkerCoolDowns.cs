@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows what the player must wait for.</summary>
+/// <summary>Keeps the cool-downs of the player's rewards.</summary>
 sealed class MasterWorkerCoolDowns : VellMasterWorker
 {
     CoolDownInfo[]? coolDowns;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the player's gems, gold and energy.</summary>
+/// <summary>Keeps the player's balances of gems, gold and energy.</summary>
 sealed class MasterWorkerCurrency : VellMasterWorker
 {
     CurrencyInfo[] currencies = [];

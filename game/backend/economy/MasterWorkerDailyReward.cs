@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the calendars of gifts, each by its tag.</summary>
+/// <summary>Keeps the calendars of daily gifts, by tag.</summary>
 sealed class MasterWorkerDailyReward : VellMasterWorker
 {
     readonly Dictionary<string, GetDailyRewardsResponse> calendars = [];

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the gifts that wait for the player.</summary>
+/// <summary>Keeps the gifts that the player hasn't unpacked yet.</summary>
 sealed class MasterWorkerGift : VellMasterWorker
 {
     GiftInfo[]? gifts;

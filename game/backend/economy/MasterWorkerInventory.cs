@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows what the player owns.</summary>
+/// <summary>Keeps the player's items.</summary>
 sealed class MasterWorkerInventory : VellMasterWorker
 {
     Item[] items = [];

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Asks for what is offered to this player alone.</summary>
+/// <summary>Loads the offers for this player.</summary>
 sealed class MasterWorkerOffer : VellMasterWorker
 {
     public override void ActiveMasterWorker() => Serve((VellJobSyncOffers job) => Post("SyncOffers", Client, job));

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Rewards players for the friends they bring.</summary>
+/// <summary>Loads and claims rewards for invited friends.</summary>
 sealed class MasterWorkerReferralManagerAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

@@ -2,27 +2,27 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Reads the achievements with the player's progress.</summary>
+    /// <summary>Loads the achievements with the player's progress.</summary>
     public static Task<MasterJobSyncRewardsCallback> SyncRewards() => Ask(new MasterJobSyncRewards());
     public static async Task<RewardInfo[]?> GetRewards() => (await Ask(new MasterJobGetRewards())).Rewards;
 
-    /// <summary>Takes one of them. It comes with the gifts.</summary>
+    /// <summary>Claims an achievement's reward, which arrives as a gift.</summary>
     public static Task<MasterJobRequestToGetRewardCallback> TakeReward(RewardInfo reward) => Ask(new MasterJobRequestToGetReward(reward));
 }
 
-/// <summary>Something to reach, and what it brings.</summary>
+/// <summary>An achievement with its rewards.</summary>
 public sealed record RewardInfo(
     string Id, string Group, string Type, string Title, string Description, int CurPoints, int MaxPoints, [One] bool Claimed, AchievementReward[] Rewards,
     string Cooldown = "")
 {
     public bool AchievementComplete => CurPoints >= MaxPoints;
 
-    /// <summary>Whether it is reached and its reward not taken yet.</summary>
+    /// <summary>Whether the achievement is reached, but its reward not claimed yet.</summary>
     public bool Waits => AchievementComplete && !Claimed;
 }
 
-/// <param name="Reward">The id of the item.</param>
-/// <param name="Value">How many of it.</param>
+/// <param name="Reward">Id of the item.</param>
+/// <param name="Value">Amount of the item.</param>
 public sealed record AchievementReward(string Reward, int Value);
 
 public sealed record VellSyncRewardEvent(RewardInfo[] Rewards) : IMasterWorkerArgs;
@@ -32,13 +32,13 @@ public readonly record struct MasterJobSyncRewardsCallback(bool Success, VellErr
 
 public readonly record struct MasterJobGetRewards : IMasterJobArgs<MasterJobGetRewardsCallback>;
 
-/// <param name="Rewards">Null before they were told.</param>
+/// <param name="Rewards">Null until they are loaded.</param>
 public readonly record struct MasterJobGetRewardsCallback(RewardInfo[]? Rewards) : IMasterJobCallback;
 
 public readonly record struct MasterJobRequestToGetReward(RewardInfo Reward) : IMasterJobArgs<MasterJobRequestToGetRewardCallback>;
 public readonly record struct MasterJobRequestToGetRewardCallback(bool Success, VellErrorCode ErrorCode, [Key("consume_reward")] bool Consume) : IVellAnswer;
 
-/// <summary>Knows what the player can reach.</summary>
+/// <summary>Keeps the achievements.</summary>
 sealed class MasterWorkerReward : VellMasterWorker
 {
     RewardInfo[]? infos;

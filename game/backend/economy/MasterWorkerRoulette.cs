@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the wheels of luck.</summary>
+/// <summary>Keeps the wheels of fortune.</summary>
 sealed class MasterWorkerRoulette : VellMasterWorker
 {
     RouletteInfoData[]? wheels;

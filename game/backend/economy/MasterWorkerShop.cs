@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows what is for sale, and carries what the player buys to the backend.</summary>
+/// <summary>Keeps the store's goods, and sends the player's purchases.</summary>
 sealed class MasterWorkerShop : VellMasterWorker
 {
     Store[] stores = [];

@@ -4,15 +4,15 @@ public static partial class VellApi
 {
     public static Task<VellGetPlayerReferralsJobCallback> GetReferrals() => Ask(new VellGetPlayerReferralsJob());
 
-    /// <summary>Tells who brought the player here.</summary>
+    /// <summary>Tells the backend who invited the player.</summary>
     public static Task<VellAddReferralJobCallback> AddReferral(string referralCode) => Ask(new VellAddReferralJob(referralCode));
     public static Task<VellClaimReferralStepRewardJobCallback> ClaimReferralStepReward(int stepId) =>
         Ask(new VellClaimReferralStepRewardJob(stepId));
     public static Task<VellClaimReferralFinalRewardJobCallback> ClaimReferralFinalReward() => Ask(new VellClaimReferralFinalRewardJob());
 }
 
-/// <summary>Whom the player has brought, and what he gets for it.</summary>
-/// <param name="HaveAccessToAddReferral">Whether he may still tell who brought him.</param>
+/// <summary>The friends whom the player has invited, and his rewards.</summary>
+/// <param name="HaveAccessToAddReferral">Whether he can still say who invited him.</param>
 public sealed record ReferralInfo(
     string ReferralCode, [Key("count_data.current")] int ReferralCurrentCount, [Key("count_data.max")] int ReferralMaxCount,
     [Key("access_data.access"), One] bool HaveAccessToAddReferral, [Key("access_data.start_date")] Date AccessFrom,
@@ -27,13 +27,13 @@ public sealed record ReferralInfo(
     public PlayerReferralInfo NextReferralInfo { get; } = new("", "0", NextSteps);
 }
 
-/// <summary>A friend whom the player has brought, and how far he has come.</summary>
+/// <summary>An invited friend and his progress.</summary>
 public sealed record PlayerReferralInfo(
     [Key("ref_display_name")] string ReferralDisplayName, [Key("ref_parameter_value")] string ReferralParameterValue, ReferralStepInfo[] Steps);
 
 /// <param name="Status">"Reached", "Available" or "Claimed".</param>
-/// <param name="ParameterValue">How far the friend must come.</param>
-/// <param name="PriceId">What it brings: "0" is gold, "1" gems.</param>
+/// <param name="ParameterValue">The progress needed.</param>
+/// <param name="PriceId">The reward: "0" is gold, "1" gems.</param>
 public sealed record ReferralStepInfo(
     [Key("id")] int ReferralStepId, string Status, string ParameterValue, [Key("item_id")] string PriceId, [Key("amount")] int PriceAmount);
 

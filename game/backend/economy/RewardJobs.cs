@@ -5,11 +5,11 @@ public static partial class VellApi
     public static Task<VellSyncGiftsJobCallback> SyncGifts() => Ask(new VellSyncGiftsJob());
     public static async Task<GiftInfo[]?> GetGifts() => (await Ask(new VellGetGiftsJob())).GiftsInfo;
 
-    /// <summary>Takes a gift. What it was comes with the balances and the inventory.</summary>
+    /// <summary>Claims a gift. Its content arrives with the balances and the inventory.</summary>
     public static Task<VellClaimGiftJobCallback> ClaimGift(string giftId) => Ask(new VellClaimGiftJob(giftId));
     public static Task<VellClaimGiftCodeJobCallback> ClaimGiftCode(string code) => Ask(new VellClaimGiftCodeJob(code));
 
-    /// <summary>Asks for the gift that comes with a new version.</summary>
+    /// <summary>Asks for the gift for updating to a new version.</summary>
     public static Task<VellCheckVersionGiftJobCallback> CheckVersionGift(int bundleVersionCode) =>
         Ask(new VellCheckVersionGiftJob(bundleVersionCode));
 
@@ -18,27 +18,27 @@ public static partial class VellApi
 
     public static Task<VellJobSyncOffersCallback> SyncOffers() => Ask(new VellJobSyncOffers());
 
-    /// <summary>A calendar of gifts for coming back every day.</summary>
-    /// <param name="force">Whether it is fetched even when it is known.</param>
+    /// <summary>Loads a calendar of daily gifts.</summary>
+    /// <param name="force">Whether to load it even if it is known.</param>
     public static Task<VellJobSyncDailyRewardsCallback> GetDailyRewards(bool force, string tag) => Ask(new VellJobSyncDailyRewards(force, tag));
     public static Task<VellJobClaimDailyRewardCallback> ClaimDailyReward(string tag, int day) => Ask(new VellJobClaimDailyReward(tag, day));
 }
 
-/// <summary>Something that waits for the player to take it.</summary>
+/// <summary>A gift that waits for the player.</summary>
 public sealed record GiftInfo(
     [Key("id")] string GiftId, string GiftType, string ItemType, string ItemId, [Key("item_catalog")] string Catalog, int Amount);
 
-/// <summary>The pause until a free reward can be taken again.</summary>
-/// <param name="Id">Claims the reward that it guards.</param>
+/// <summary>The cool-down of a free reward.</summary>
+/// <param name="Id">Needed to claim the reward.</param>
 public sealed record CoolDownInfo(string Id, [Key("name")] string Key, string Status, Date NextUseOn, Date Now)
 {
     public bool Active => Status == "Active";
     public Date Date { get; } = NextUseOn - Now;
 }
 
-/// <summary>A package at a special price, for a time.</summary>
-/// <param name="ItemId">What the market calls it.</param>
-/// <param name="PackId">What the store calls it.</param>
+/// <summary>A package at a special price, for a limited time.</summary>
+/// <param name="ItemId">The market's name for it.</param>
+/// <param name="PackId">The store's id for it.</param>
 public sealed record OfferInfo(
     [Key("id")] string OfferId, string ItemId, [Key("store_item_id")] string PackId, [Key("image_url")] string OfferImagePath,
     [Key("subtotal_price")] int SubTotalPrice, int TotalPrice, Date ExpireAt, Date Now)

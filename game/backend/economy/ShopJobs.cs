@@ -5,35 +5,35 @@ public static partial class VellApi
     public static Task<VellSyncStoresJobCallback> SyncShop() => Ask(new VellSyncStoresJob());
     public static async Task<Store[]> GetStoreItems() => (await Ask(new VellGetStoreItemsJob())).Store;
 
-    /// <summary>Buys something for gems or gold. Balances and inventory are told anew only when they are asked for.</summary>
-    /// <param name="requestId">The same again for a purchase whose answer was lost: it is made once.</param>
+    /// <summary>Buys something for gems or gold. Balances and inventory must be loaded again afterwards.</summary>
+    /// <param name="requestId">Repeat it if an answer was lost: the purchase is made only once.</param>
     public static Task<VellBuyItemJobCallback> TryToBuyItem(string storeItemId, string storeScheduleId, string shop, string itemId, string requestId = "") =>
         Ask(new VellBuyItemJob(storeItemId, storeScheduleId, shop, itemId, requestId));
 
-    // Something that costs money is bought in three steps: an invoice here, the payment at the market, and its token back here.
+    // A purchase for real money has three steps: an invoice here, the payment at the market, and its token back here.
 
     public static Task<VellCreateInvoiceJobCallback> CreateInvoice(string storeItemId, int targetMarket) =>
         Ask(new VellCreateInvoiceJob(storeItemId, targetMarket));
     public static Task<VellPurchaseGemJobCallback> Purchase(int invoiceId, string token) => Ask(new VellPurchaseGemJob(invoiceId, token));
 
-    /// <summary>Brings back what was paid for and never came.</summary>
+    /// <summary>Delivers goods that were paid but never arrived.</summary>
     public static Task<VellRestorePurchaseJobCallback> RestorePurchase(int marketId, string token) =>
         Ask(new VellRestorePurchaseJob(marketId, token));
 
-    /// <summary>Gives something back for what it is worth.</summary>
+    /// <summary>Sells an item back at its value.</summary>
     public static Task<VellExchangeJobCallback> TryToExchange(string itemId) => Ask(new VellExchangeJob(itemId));
 
-    /// <summary>Under which names a market sells what the store has.</summary>
+    /// <summary>Loads a market's names for the store's goods.</summary>
     public static Task<VellGetStoreItemPackagesJobCallback> GetStorePackages(int marketId) => Ask(new VellGetStoreItemPackagesJob(marketId));
 }
 
 /// <summary>The markets for real money. The backend knows them by number.</summary>
 public enum EnumMarketTarget { ZarinPal = 4, SibApp = 5 }
 
-/// <summary>A part of the store.</summary>
+/// <summary>A shelf of the store.</summary>
 public sealed record Store(string StoreId, StoreItem[] StoreItems);
 
-/// <param name="PurchasePrice">In which of its prices it is paid: "GE" for gems, "GO" for gold, "RM" for money.</param>
+/// <param name="PurchasePrice">Currency of the price to pay: "GE" for gems, "GO" for gold, "RM" for real money.</param>
 public sealed record StoreItem(
     [Key("id")] string ItemStoreId, string StoreScheduleId, [Key("item_id")] string Id, string ItemVersion, string Catalog, [Key("shop")] string StoreId,
     int Gem, int Gold, int Money, int Off, [Key("purchase_currency")] string PurchasePrice, Date RemainingTime,
@@ -63,7 +63,7 @@ public readonly record struct VellCreateInvoiceJob([Key("store_item_id")] string
 public readonly record struct VellCreateInvoiceJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("invoice_info.invoice_id")] int InvoiceId, [Key("invoice_info.price")] int Price = 0) : IVellAnswer
 {
-    /// <summary>The price to pay. It may have changed since the player was shown one.</summary>
+    /// <summary>The price to pay. It may have changed since it was shown to the player.</summary>
     public int PriceOr(int shown) => Price > 0 ? Price : shown;
 
     public int InvoiceId { get; } = Success ? InvoiceId : -1;

@@ -2,18 +2,18 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>The wheels of luck, as the last login brought them.</summary>
+    /// <summary>The wheels of fortune, as loaded at the last sign-in.</summary>
     public static async Task<RouletteInfoData[]?> GetRouletteData() => (await Ask(new VellJobGetRouletteData())).Data;
 
-    /// <summary>Turns a wheel. The backend says where it stops, and books what is won.</summary>
+    /// <summary>Turns a wheel. The backend decides where it stops, and books the prize.</summary>
     public static Task<VellJobSpinRouletteCallback> SpinRoulette(int rouletteId) => Ask(new VellJobSpinRoulette(rouletteId));
 
-    /// <summary>A turn for free.</summary>
-    /// <param name="energyId">The id of the cooldown that guards it.</param>
+    /// <summary>A free turn of the wheel.</summary>
+    /// <param name="energyId">Id of its cool-down.</param>
     public static Task<VellJobRouletteFreeEnergyCallback> FreeRouletteAds(string energyId) => Ask(new VellJobRouletteFreeEnergy(energyId));
 }
 
-/// <summary>A wheel, and what a turn costs: something to buy first, or something that the player has.</summary>
+/// <summary>A wheel, and the price of a turn: something to buy first, or something that the player owns.</summary>
 public sealed record RouletteInfoData(
     int Id, string Name, bool CanPurchase, string CostStoreItemId, int CostStoreItemPrice, string CostItemId, int CostItemAmount,
     [Key("slots")] RouletteRewardInfoData[] Rewards);
@@ -21,10 +21,10 @@ public sealed record RouletteRewardInfoData(
     int Slot, string ItemType, [Key("item_catalog")] string Group, string ItemClass, [Key("amount")] int Value);
 
 public readonly record struct VellJobGetRouletteData : IMasterJobArgs<VellJobGetRouletteDataCallback>;
-/// <param name="Data">Null before they were told.</param>
+/// <param name="Data">Null until they are loaded.</param>
 public readonly record struct VellJobGetRouletteDataCallback(RouletteInfoData[]? Data) : IMasterJobCallback
 {
-    /// <summary>The pause between two free turns, whatever the backend says.</summary>
+    /// <summary>Time between two free turns, whatever the backend says.</summary>
     public Date FreeAdCooldown { get; } = Data is null ? default : new(0, 0, 0, 0, 1, 0);
 }
 

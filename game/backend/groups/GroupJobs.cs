@@ -2,31 +2,31 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>A player's groups; without a name one's own, and those that he asked to let him in.</summary>
+    /// <summary>A player's groups; without a name the present player's own, including those that he has asked to join.</summary>
     public static Task<MasterJobSocialGetUserGroupsCallback> GetUserGroups(string who = "") => Ask(new MasterJobSocialGetUserGroups(who));
 
-    /// <summary>Looks for a part of the name, or for the whole id. An empty text finds all.</summary>
+    /// <summary>Searches by a part of the name or by the whole id. An empty text finds all groups.</summary>
     public static Task<MasterJobSocialGetAllGroupsCallback> GetGroupList(string name, string cursor = "") => Ask(new MasterJobSocialGetAllGroups(name, cursor));
 
-    /// <param name="state">Who wants in or may not return is told to those who decide about it; any other word lists the members.</param>
+    /// <param name="state">Requests and banned players are only returned to leaders; any other value returns the members.</param>
     public static Task<MasterJobSocialGetGroupUsersCallback> GetGroupUsers(string groupId, EnumGroupStat state = EnumGroupStat.None, string cursor = "") =>
         Ask(new MasterJobSocialGetGroupUsers(groupId, (int)state, cursor));
 
-    /// <param name="request">"Join", "Leave", or about somebody "Accept", "Reject", "Kick", "Ban", "UnBan", "Promote" and "Demote".</param>
+    /// <param name="request">"Join" or "Leave"; about another player "Accept", "Reject", "Kick", "Ban", "UnBan", "Promote" or "Demote".</param>
     public static Task<MasterJobSocialGroupRequestsCallback> GroupRequest(string request, string groupId, string who = "") =>
         Ask(new MasterJobSocialGroupRequests(request, groupId, who));
 
-    /// <summary>Chooses the group that others see beside the player's name.</summary>
+    /// <summary>Chooses the group shown beside the player's name.</summary>
     public static Task<VellSelectGroupCallback> SelectGroup(string groupId) => Ask(new VellSelectGroupJob(groupId));
 
-    // What costs something. A player's social id is his id.
+    // Requests that cost something. A player's social id is his unique id.
 
     public static Task<VellRequestToCreateGroupCallback> RequestToCreateGroup(
         string socialId, string groupName, string groupDescription, string groupAvatar, string groupLanguage, bool groupIsOpen) =>
         Ask(new VellRequestToCreateGroupJob(socialId, groupName, groupDescription, groupAvatar, groupLanguage, groupIsOpen));
 
-    /// <summary>Lifts a group to the next level.</summary>
-    /// <param name="groupLevel">Its present one: the player pays for what he was offered, or not at all.</param>
+    /// <summary>Raises a group to the next level.</summary>
+    /// <param name="groupLevel">Its present level, so that a repeated request isn't charged twice.</param>
     public static Task<VellRequestToUpgradeGroupCallback> RequestToUpgradeGroup(string socialId, string groupId, int groupLevel) =>
         Ask(new VellRequestToUpgradeGroupJob(socialId, groupId, groupLevel));
 
@@ -50,10 +50,10 @@ public static partial class VellApi
 public enum EnumGroupStat { SuperAdmin, Admin, Member, JoinRequest, Banned, None }
 
 /// <param name="AvatarUrl">Its emblem.</param>
-/// <param name="Open">Whether everybody may join at once.</param>
+/// <param name="Open">Whether players can join without a request.</param>
 public sealed record ApiSocialGroup(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
 
-/// <summary>A group, and what somebody is in it.</summary>
+/// <summary>A group, and a player's rank in it.</summary>
 public sealed record ApiSocialGroupList(ApiSocialGroup Group, int State)
 {
     public EnumGroupStat Stat => (EnumGroupStat)State;
@@ -80,7 +80,7 @@ public readonly record struct VellSelectGroupJob(string GroupId) : IMasterJobArg
 public readonly record struct VellSelectGroupCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 /// <summary>Price and benefits of a group's next level.</summary>
-/// <param name="CurrentGroupLabeledLobby">Whether the group may open tables under its own name.</param>
+/// <param name="CurrentGroupLabeledLobby">Whether the group can open tables under its own name.</param>
 public sealed record GroupUpgradeCostInfo(
     [Key("cost.currency_name")] string CostCurrencyName, [Key("cost.currency_value")] int CostCurrencyValue,
     [Key("current_group_data.level")] int CurrentGroupLevel, [Key("current_group_data.max_member")] int CurrentGroupMaxMember,

@@ -5,7 +5,7 @@ namespace Tarnwick.Backend;
 /// <summary>A group's emblem, by the names of its parts.</summary>
 public sealed record JsonClassSymbolInfo(string Background = "", string Frame = "", string Icon = "");
 
-/// <summary>The text in which an emblem travels with its group.</summary>
+/// <summary>Converts emblems to the text stored with their group, and back.</summary>
 public static class GroupSymbolExtensions
 {
     static readonly JsonSerializerOptions options = new() { RespectNullableAnnotations = true };
@@ -20,17 +20,17 @@ public static class GroupSymbolExtensions
     }
 }
 
-/// <param name="Level">From which level on a group may use it.</param>
+/// <param name="Level">The group level that unlocks it.</param>
 public abstract record BaseSymbol(string Name, int Level);
 public sealed record SymbolBackground(string Name, int Level, Colour Top, Colour Bottom) : BaseSymbol(Name, Level);
 
-/// <param name="Radius">With the width a share of the emblem's size.</param>
+/// <param name="Radius">The radius and the width are fractions of the emblem's size.</param>
 public sealed record SymbolFrame(string Name, int Level, Colour Colour, float Radius, float Width) : BaseSymbol(Name, Level);
 
-/// <param name="IsColoured">Whether it has colours of its own.</param>
+/// <param name="IsColoured">Whether it keeps its own colours.</param>
 public sealed record SymbolIcon(string Name, int Level, string Picture, bool IsColoured = false) : BaseSymbol(Name, Level);
 
-/// <summary>The parts of emblems, in the order in which they are offered. The first of a kind replaces an unknown one.</summary>
+/// <summary>The parts of emblems, in the order in which they are offered. The first of each kind replaces unknown ones.</summary>
 public sealed class GroupSymbols
 {
     sealed record Parts(SymbolBackground[] Backgrounds, SymbolFrame[] Frames, SymbolIcon[] Icons);

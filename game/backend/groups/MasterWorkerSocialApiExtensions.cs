@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows groups, and founds and changes them, which the player pays for.</summary>
+/// <summary>Loads, founds and changes groups.</summary>
 sealed class MasterWorkerSocialApiExtensions : VellMasterWorker
 {
     public override void ActiveMasterWorker()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Every role. Decks and peers know them by number, content and logs by name: neither may change.</summary>
+/// <summary>All roles. Decks and other programs use the numbers, content and logs the names, so neither may change.</summary>
 public enum CharacterNames
 {
     Dun, MafiaNegotiator, MafiaSimple, Detective, Doctor, Armored, Sniper, Citizen, Reporter, Negotiated, Ruling, Unknown,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Backend;
 
-/// <summary>The player's score as a number of its own, for whoever needs nothing else; 0 when it can't be had.</summary>
+/// <summary>The player's score; 0 if it can't be loaded.</summary>
 public readonly record struct MasterJobGetTotalScore(string UniqId) : IMasterJobArgs<MasterJobGetTotalScoreCallback>;
 public readonly record struct MasterJobGetTotalScoreCallback(int TotalScore) : IMasterJobCallback;
 
@@ -10,15 +10,15 @@ public readonly record struct MasterJobGetTotalScoreCallback(int TotalScore) : I
 public readonly record struct MasterJobGetLeaderBoard(string UniqId) : IMasterJobArgs<MasterJobGetLeaderBoardCallback>;
 public readonly record struct MasterJobGetLeaderBoardCallback(string Result, bool Success) : IMasterJobCallback;
 
-/// <summary>Moves the backend to another address.</summary>
+/// <summary>Changes the backend's address.</summary>
 public readonly record struct MasterJobSetInitialData(string Version, string DBAddress) : IMasterJobArgs<MasterJobSetInitialDataCallback>;
 public readonly record struct MasterJobSetInitialDataCallback : IMasterJobCallback;
 
-/// <summary>Renames a player by his id alone. The lobby's job of this name is another.</summary>
+/// <summary>Renames a player by his id alone. The lobby has another job of this name.</summary>
 public readonly record struct MasterJobUpdateDisplayName(string UniqId, string DisplayName) : IMasterJobArgs<MasterJobUpdateDisplayNameCallback>;
 public readonly record struct MasterJobUpdateDisplayNameCallback(string Result, bool Success) : IMasterJobCallback;
 
-/// <summary>Asks for what comes without the envelope of other replies.</summary>
+/// <summary>Makes requests whose replies lack the usual envelope.</summary>
 sealed class MasterWorkerDataBasePost : VellMasterWorker
 {
     public override void ActiveMasterWorker()

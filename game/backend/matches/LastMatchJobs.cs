@@ -2,16 +2,16 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Asks for the match that the player left without an end; <see cref="VellErrorCode.DontHaveLastMatch"/> when there is none.</summary>
+    /// <summary>Asks for the match that the player left before its end; <see cref="VellErrorCode.DontHaveLastMatch"/> if there is none.</summary>
     public static Task<VellSyncLastMatchJobCallback> SyncLastMatch() => Ask(new VellSyncLastMatchJob());
     public static async Task<LastMatchInfo?> GetLastMatch() => (await Ask(new VellGetLastMatchJob())).LastMatchInfo;
 
-    /// <summary>Gives a match up for good.</summary>
+    /// <summary>Gives up a match for good.</summary>
     public static Task<VellLeaveMatchJobCallback> LeaveMatch(string matchId) => Ask(new VellLeaveMatchJob(matchId));
 }
 
-/// <summary>A match to which the player may return, and where it is played.</summary>
-/// <param name="BrokenOff">There is none to return to, for the last one has ended without a result.</param>
+/// <summary>A match to which the player can return, and its address.</summary>
+/// <param name="BrokenOff">Whether the last match has ended without a result, so that there is none to return to.</param>
 public sealed record LastMatchInfo(string MatchId, string Ip, int ServerPort, int PlayerPort, int GamePort, int VoicePort, bool BrokenOff = false);
 
 public readonly record struct VellSyncLastMatchJob : IMasterJobArgs<VellSyncLastMatchJobCallback>;

@@ -2,17 +2,17 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>The tables that players have laid for matches of their own.</summary>
+    /// <summary>Loads the open friends' tables.</summary>
     public static Task<VellGetLobbiesJobCallback> GetLobbies(int numberOfLobbies) => Ask(new VellGetLobbiesJob(numberOfLobbies));
 
-    /// <summary>The backend's list of running matches as text; "Err" without an answer.</summary>
+    /// <summary>The backend's list of running matches as text; "Err" after a failure.</summary>
     public static async Task<string> GetInProgressMatches() => (await Ask(new MasterJobGetInProgressMatches())).Result;
 }
 
-/// <summary>A table of somebody's own, before the match: whose it is, what will be played there, who may sit down, and whether there is room.</summary>
-/// <param name="Ip">Where the load balancer is that keeps it.</param>
-/// <param name="Color">For how many years the owner has been coming.</param>
-/// <param name="Deck">The roles as JSON. Players make decks, so it may be anything.</param>
+/// <summary>A friends' table before the match: its owner, its deck, who may join, and whether there is room.</summary>
+/// <param name="Ip">Address of its load balancer.</param>
+/// <param name="Color">Years since the owner joined the game.</param>
+/// <param name="Deck">The deck as JSON. Players make decks, so the text can contain anything.</param>
 /// <param name="Groups">The owner's social groups as JSON.</param>
 public sealed record LobbyInfo(
     string LobbyName, string LobbyId, [Key("match_maker_ip")] string Ip, [Key("match_maker_player_port")] int Port, string OwnerId, string OwnerName,
@@ -27,6 +27,6 @@ public readonly record struct MasterJobGetInProgressMatchesCallback(string Resul
 public readonly record struct VellGetLobbiesJob(int NumberOfLobbies) : IMasterJobArgs<VellGetLobbiesJobCallback>;
 public readonly record struct VellGetLobbiesJobCallback(bool Success, VellErrorCode ErrorCode, [Key("lobbies")] JsonArray Told) : IVellAnswer
 {
-    /// <summary>The tables, without those that can't be read.</summary>
+    /// <summary>The tables, without unreadable ones.</summary>
     public LobbyInfo[] Lobbies => [.. Records.Readable<LobbyInfo>(Told ?? [])];
 }

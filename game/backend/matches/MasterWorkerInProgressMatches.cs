@@ -1,13 +1,13 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the match to which the player may return, and asks for the tables at which the next ones begin.</summary>
+/// <summary>Keeps the match to which the player can return, and loads friends' tables.</summary>
 sealed class MasterWorkerInProgressMatches : VellMasterWorker
 {
     LastMatchInfo? last;
 
     public override void ActiveMasterWorker()
     {
-        // A login brings one without an id when there is none.
+        // Without a match to return to, the reply has one with an empty id.
         AtLogin<LastMatchInfo>("last_match_data", told => last = told.MatchId.Length > 0 ? told : null);
         Serve((VellSyncLastMatchJob job) => Post("GetLastSessionData", Player, job, reply => last = reply.Info));
         Serve((VellGetLastMatchJob _) => new VellGetLastMatchJobCallback(last));

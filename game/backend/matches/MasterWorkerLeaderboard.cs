@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the leaderboards, and the rows of those that somebody has opened.</summary>
+/// <summary>Keeps the leaderboards, and the rows of those that were opened.</summary>
 sealed class MasterWorkerLeaderboard : VellMasterWorker
 {
     LeaderboardInfo[]? boards;
@@ -21,14 +21,14 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
         if (known.Owner is not null) return new(true, VellErrorCode.Ok, known);
         var rows = await Post<Rows>("GetLeaderBoard", Player, job, (rows, _) =>
         {
-            // Meanwhile a new list may have come: the rows belong to its board.
+            // The list may have been reloaded meanwhile; the rows belong to the old board.
             if (Find(job.LeaderboardId) is not { } board)
             {
                 GameProcess.Current.Log.Error("Leaderboard", "lb is null");
                 return Task.CompletedTask;
             }
             board.Ranks = [.. rows.Leaderboard.Select(static (row, place) => row with { Rank = place + 1 })];
-            // A player without a place is shown far below.
+            // A player without a rank gets a very low one.
             board.Owner = new(
                 PublicData.Instance.dataHandler.Text("DisplayName"), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000),
                 Custom: PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson));

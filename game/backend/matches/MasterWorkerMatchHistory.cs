@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the newest matches of the player, as far back as somebody looked.</summary>
+/// <summary>Keeps the player's newest matches, as many as were loaded.</summary>
 sealed class MasterWorkerMatchHistory : VellMasterWorker
 {
     MatchInformation[] history = [];

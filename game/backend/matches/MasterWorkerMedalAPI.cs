@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows which score is worth which medal.</summary>
+/// <summary>Keeps the scores at which medals begin.</summary>
 sealed class MasterWorkerMedalAPI : VellMasterWorker
 {
     MedalInfo[]? medals;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Asks about the seasons.</summary>
+/// <summary>Loads the player's seasons.</summary>
 sealed class MasterWorkerRoundManagerAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker() => Serve((VellGetLastRoundChangeInfoJob job) => Post("GetLastRoundStartInfo", Player, job));

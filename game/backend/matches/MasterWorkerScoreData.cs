@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows for what a match gives points and gold.</summary>
+/// <summary>Keeps the table of scores and gold for a match.</summary>
 sealed class MasterWorkerScoreData : VellMasterWorker
 {
     ScoreDataInfo[]? scores;

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Begins the history anew with this page.</summary>
+    /// <summary>Loads the first page of the history again.</summary>
     public static Task<VellSyncMatchHistoryJobCallback> SyncMatchHistory(int offset, int stepCount) =>
         Ask(new VellSyncMatchHistoryJob(offset, stepCount));
 
@@ -10,16 +10,16 @@ public static partial class VellApi
     public static Task<VellFetchMatchHistoryJobCallback> FetchMatchHistory(int offset, int stepCount) =>
         Ask(new VellFetchMatchHistoryJob(offset, stepCount));
 
-    /// <summary>A page of the history, which is fetched only when it begins beyond what is known.</summary>
+    /// <summary>A page of the history. It is only loaded if it isn't known yet.</summary>
     public static Task<VellGetMatchHistoryJobCallback> GetMatchHistory(int offset, int stepCount) =>
         Ask(new VellGetMatchHistoryJob(offset, stepCount));
 
     public static Task<VellGetMatchResultJobCallback> GetMatchResult(string matchId) => Ask(new VellGetMatchResultJob(matchId));
 }
 
-/// <summary>A match's result for all its players.</summary>
-/// <param name="Time">How long it took, as the backend writes it.</param>
-/// <param name="Scored">Whether it counted.</param>
+/// <summary>The result of a match for all its players.</summary>
+/// <param name="Time">Length of the match, as the backend writes it.</param>
+/// <param name="Scored">Whether the match was scored.</param>
 public sealed record MatchResultInfo(
     [Key("match_detail.winner_team")] TeamNames WinnerTeam, [Key("match_detail.session_length")] string Time, PlayerDetails[] PlayersDetail,
     [Key("match_detail.scored")] bool Scored = true)

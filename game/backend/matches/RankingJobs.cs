@@ -2,48 +2,48 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Reads the leaderboards of an age group, without their rows: see <see cref="SyncLeaderboard"/>.</summary>
+    /// <summary>Loads an age group's leaderboards without their rows; for those see <see cref="SyncLeaderboard"/>.</summary>
     public static Task<VellSyncLeaderboardsInfoJobCallback> SyncLeaderboardsInfo(int ageGroup) => Ask(new VellSyncLeaderboardsInfoJob(ageGroup));
     public static async Task<LeaderboardInfo[]?> GetLeaderboardsInfo() => (await Ask(new VellGetLeaderboardsInfoJob())).Infos;
 
-    /// <summary>A board with its rows, which are fetched once for each list of boards.</summary>
+    /// <summary>A board with its rows, which are loaded once for each list of boards.</summary>
     public static Task<VellSyncLeaderboardJobCallback> SyncLeaderboard(int leaderboardId) => Ask(new VellSyncLeaderboardJob(leaderboardId));
     public static async Task<LeaderboardInfo?> GetLeaderboard(int leaderboardId) =>
         (await Ask(new VellGetLeaderboardJob(leaderboardId))).LeaderBoardInfo;
 
     public static async Task<MedalInfo[]?> GetMedalScores() => (await Ask(new VellGetMedalInfoJob())).MedalsInfo;
 
-    /// <summary>Reads how the player's rank changed with the new season.</summary>
+    /// <summary>Loads how the player's rank has changed with the new season.</summary>
     public static Task<VellGetLastRoundChangeInfoJobCallback> GetRoundData(int round) => Ask(new VellGetLastRoundChangeInfoJob(round));
 
-    /// <summary>Reads what a match gives points and gold for.</summary>
+    /// <summary>Loads the table of scores and gold for a match.</summary>
     public static Task<VellSyncScoresDataJobCallback> SyncScoresData() => Ask(new VellSyncScoresDataJob());
     public static async Task<ScoreDataInfo[]> GetScoresData() => (await Ask(new VellGetScoresDataJob())).ScoreDataInfos;
 
-    /// <summary>The prizes for a match's places. The backend has no such table yet: match servers use their own.</summary>
+    /// <summary>The prizes for a match's ranks. The backend has no such table yet, and match servers use their own.</summary>
     public static Task<VellSyncMatchRankDataJobCallback> SyncMatchRankData(string matchId, int numberOfPlayers) =>
         Task.FromResult(new VellSyncMatchRankDataJobCallback(false, VellErrorCode.OperationFailed));
 }
 
 /// <param name="ActivationType">"RoundByRound", "Always" or "Custom".</param>
-/// <param name="FirstActivation">It has never been open so far.</param>
+/// <param name="FirstActivation">Whether it is open for the first time.</param>
 public sealed record LeaderboardInfo(
     int Id, string Name, string ActivationType, [Key("activation_status.active")] bool IsActive,
     [Key("activation_status.first_activation")] bool FirstActivation, [Key("activation_status.remaining_hours")] int RemainingHours,
     LeaderboardPrizeInfo[] Prizes)
 {
-    /// <summary>The player's own row; null, like the others, until they are fetched.</summary>
+    /// <summary>The player's own row; null until the rows are loaded.</summary>
     public LeaderBoardRank? Owner { get; internal set; }
     public LeaderBoardRank[]? Ranks { get; internal set; }
 }
 
-/// <param name="Rank">The place that wins it.</param>
+/// <param name="Rank">The rank that wins it.</param>
 public sealed record LeaderboardPrizeInfo(int Rank, string Label, string PrizeItemId, int PrizeAmount);
 
-/// <param name="Custom">What he wears; empty for one of the regulars.</param>
+/// <param name="Custom">The player's outfit; empty for a regular.</param>
 public sealed record LeaderBoardRank(string DisplayName, int Score, int Rank = 0, string UniqId = "", string Gender = "", string Custom = "");
 
-/// <summary>A level of a medal. Its scores end below the greatest, where the next level begins.</summary>
+/// <summary>A level of a medal, from its minimum score up to the next level's.</summary>
 public sealed record MedalInfo(int Medal, int MedalLevel, int MinScore, int MaxScore);
 
 public sealed record RoundChangeInfo(
@@ -87,7 +87,7 @@ public readonly record struct VellSyncScoresDataJobCallback(bool Success, VellEr
 public readonly record struct VellSyncMatchRankDataJob(string MatchId, int NumberOfPlayers) : IMasterJobArgs<VellSyncMatchRankDataJobCallback>;
 public readonly record struct VellSyncMatchRankDataJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer
 {
-    /// <summary>Empty: in what form the backend tells it isn't settled.</summary>
+    /// <summary>Always empty, because the backend's format isn't decided yet.</summary>
     public MatchRankData[] Data => [];
 }
 
@@ -95,5 +95,5 @@ public readonly record struct VellGetMatchRankDataJob(string MatchId, int Number
 public readonly record struct VellGetMatchRankDataJobCallback(bool Success, VellErrorCode ErrorCode, MatchRankData[] DataInfos) : IVellAnswer;
 
 public readonly record struct VellGetScoresDataJob : IMasterJobArgs<VellGetScoresDataJobCallback>;
-/// <param name="Success">Whether they were ever told.</param>
+/// <param name="Success">Whether the table was ever loaded.</param>
 public readonly record struct VellGetScoresDataJobCallback(bool Success, ScoreDataInfo[] ScoreDataInfos) : IMasterJobCallback;

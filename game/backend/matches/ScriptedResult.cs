@@ -1,15 +1,15 @@
 namespace Tarnwick.Backend;
 
-// How a scripted match ended, as its server tells the phones and the history keeps it.
+// Result of a scripted match, as it is sent to phones and stored in the history.
 
-/// <summary>A line of score for one use of an ability.</summary>
+/// <summary>Points for one use of an ability.</summary>
 public sealed class HyBirdScoreInfo
 {
     public string AbilityId = "", ScoreId = "";
     public float Score;
 }
 
-/// <summary>A player's sum for one ability, with the limit up to which it counts.</summary>
+/// <summary>A player's total for one ability, with its limit.</summary>
 public sealed class HyBirdTotalScoreAbilityInfo
 {
     public string AbilityId = "";
@@ -22,21 +22,21 @@ public sealed class PlayerHyBirdData
     public int EntityId;
     public string ControllerId = "", DisplayName = "";
 
-    /// <summary>The name of his role, and of the side that he was on.</summary>
+    /// <summary>Name of his role, and of his group.</summary>
     public string RoleId = "", GroupId = "";
     public float TotalScore;
 
     /// <summary>1 for the best, -1 for moderators.</summary>
     public float Rank;
 
-    /// <summary>His seat, counted from 1.</summary>
+    /// <summary>His seat number, starting with 1.</summary>
     public int SitNumber;
     public int TableScoreRank, Gold, MedalId, MedalLevel, Color;
 
     public bool Left;
     public int DayLeft, LeftReasonId;
 
-    /// <summary>"Win" or "Lose"; whether nobody reported him, and whether he was away, as "1" or "0". All are empty for moderators.</summary>
+    /// <summary>"Win" or "Lose"; then "1" or "0" for whether nobody reported him, and for whether he was away. All are empty for moderators.</summary>
     public string WinStatus = "", GoodPlayer = "", AFK = "";
     public HyBirdScoreInfo[] ScoreInfos = [];
     public HyBirdTotalScoreAbilityInfo[] TotalScoreAbilityInfos = [];
@@ -55,11 +55,11 @@ public sealed class GameOverHyBirdData
     public float GameTimer;
     public int NightCount;
 
-    /// <summary>Filled in the history only.</summary>
+    /// <summary>Only set in the history.</summary>
     public string StartedAt = "", EndedAt = "", SessionLength = "";
 }
 
-/// <summary>The sides by the names that scripts give them.</summary>
+/// <summary>Names that scripts use for the groups.</summary>
 public static class ScriptedSides
 {
     public static TeamNames Of(string group) => Enum.TryParse<TeamNames>(group, out var side) ? side : TeamNames.Unknown;

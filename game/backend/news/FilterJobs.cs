@@ -4,17 +4,17 @@ public static partial class VellApi
 {
     public static Task<VellSyncFiltersDataJobCallback> SyncFilter() => Ask(new VellSyncFiltersDataJob());
 
-    /// <summary>The words that this phone has; null before the first answer.</summary>
+    /// <summary>The forbidden words stored on this phone; null before the first answer.</summary>
     public static async Task<FilterInfo?> GetFilter() => (await Ask(new VellGetFiltersDataJob())).FiltersData;
 }
 
-/// <summary>The words that nobody may write.</summary>
+/// <summary>Words that players may not write.</summary>
 public sealed record FilterInfo(string Version, [Key("filters")] TextFilterData[] Told)
 {
     public TextFilterData[] Filters { get; } = [.. Told.Where(static filter => filter.Type == "Text")];
 }
 
-/// <param name="Type">"Text" for words; only those are of use here.</param>
+/// <param name="Type">Only lists of the type "Text" are used.</param>
 public sealed record TextFilterData(string Type, [Key("elements")] string[] Words);
 
 public readonly record struct VellSyncFiltersDataJob : IMasterJobArgs<VellSyncFiltersDataJobCallback>;

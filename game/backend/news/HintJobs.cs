@@ -6,7 +6,7 @@ public static partial class VellApi
 {
     public static Task<VellSyncHintsJobCallback> SyncHints() => Ask(new VellSyncHintsJob());
 
-    /// <summary>The hints that the player hasn't followed yet; null when nobody has asked the backend for them so far.</summary>
+    /// <summary>Hints that the player hasn't followed yet; null if they weren't loaded yet.</summary>
     /// <param name="searchParameterType">"Scene", "HintType" or "Tag".</param>
     public static async Task<HintInfo[]?> GetHints(string searchParameterType, string searchParameterValue) =>
         (await Ask(new VellGetHintsJob(searchParameterType, searchParameterValue))).HintsInfo;
@@ -14,17 +14,17 @@ public static partial class VellApi
     public static Task<VellReachHintJobCallback> ReachHint(string scene, string tag) => Ask(new VellReachHintJob(tag, scene));
 }
 
-/// <summary>A pointer to something that the player hasn't tried yet.</summary>
-/// <param name="Version">Of a hint for everybody: a new one is shown also to those who followed the old.</param>
+/// <summary>A hint about something that the player hasn't tried yet.</summary>
+/// <param name="Version">Version of a hint for all players: a new one is shown again to everybody.</param>
 public sealed record HintInfo(int Id, string Tag, [Key("scene")] string SceneName, string Version = "")
 {
-    /// <summary>"Player", whom the backend remembers, or "Public", for everybody: the list in which it came tells which.</summary>
+    /// <summary>"Player" if the backend remembers who has seen it, "Public" for hints to all players.</summary>
     public string Type { get; init; } = "Player";
 
     public bool Reached { get; internal set; }
 }
 
-/// <summary>The number of lessons that the player has skipped. Always 0: nobody counts them.</summary>
+/// <summary>Number of tutorials that the player has skipped. Always 0, because they aren't counted.</summary>
 public readonly record struct MasterJobGetTutorialSkipCount : IMasterJobArgs<MasterJobGetTutorialSkipCountCallback>;
 public readonly record struct MasterJobGetTutorialSkipCountCallback(int SkipCount) : IMasterJobCallback;
 

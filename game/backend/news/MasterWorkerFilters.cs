@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Keeps the forbidden words on the phone, and fetches them only when there are others.</summary>
+/// <summary>Keeps the forbidden words on the phone, and loads them again only if they have changed.</summary>
 sealed class MasterWorkerFilters : VellMasterWorker
 {
     const string Version = "FiltersVersion", Words = "FiltersJson";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the hints, and which of them the player has followed.</summary>
+/// <summary>Keeps the hints, and which ones the player has followed.</summary>
 sealed class MasterWorkerHintAPI : VellMasterWorker
 {
     HintInfo[]? hints;
@@ -23,7 +23,7 @@ sealed class MasterWorkerHintAPI : VellMasterWorker
     static Task<VellReachHintJobCallback> Reach(HintInfo? hint)
     {
         if (hint is null) return Task.FromResult(new VellReachHintJobCallback());
-        // It isn't shown again, whether the backend hears of it or not.
+        // It isn't shown again, even if the backend can't be reached.
         hint.Reached = true;
         if (hint.Type == "Public") GameProcess.Current.The<Preferences>().Set($"PublicHintVersion-{hint.Tag}", hint.Version);
         return Tell("ReachHint", Player, new Reached(hint.Type, hint.Id), $"{hint.Type} {hint.Id}");

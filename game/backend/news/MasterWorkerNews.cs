@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the news of the house.</summary>
+/// <summary>Keeps the news.</summary>
 sealed class MasterWorkerNews : VellMasterWorker
 {
     NewsInfo[]? news;

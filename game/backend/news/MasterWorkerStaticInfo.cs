@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the texts that explain the house rules.</summary>
+/// <summary>Keeps the texts that explain the game's rules for behaviour.</summary>
 sealed class MasterWorkerStaticInfo : VellMasterWorker
 {
     StaticInfo? texts;

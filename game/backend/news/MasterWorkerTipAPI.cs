@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the tips for those who wait.</summary>
+/// <summary>Keeps the tips shown in the queue.</summary>
 sealed class MasterWorkerTipAPI : VellMasterWorker
 {
     TipsDetail? tips;

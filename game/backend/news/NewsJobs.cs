@@ -5,19 +5,19 @@ public static partial class VellApi
     public static Task<VellSyncNewsJobCallback> SyncNews() => Ask(new VellSyncNewsJob());
     public static async Task<NewsInfo[]?> GetNewses() => (await Ask(new VellGetNewsesJob())).Newses;
 
-    /// <param name="interact">What the player made of it: "Open" or "Reject".</param>
+    /// <param name="interact">What the player did with it: "Open" or "Reject".</param>
     public static Task<VellSeenNewsJobCallback> SeenNews(string newsId, string interact) => Ask(new VellSeenNewsJob(newsId, interact));
 
-    /// <summary>Reads the tips that are shown in the queue.</summary>
+    /// <summary>Loads the tips shown in the queue.</summary>
     public static Task<VellSyncTipsJobCallback> SyncTips() => Ask(new VellSyncTipsJob());
     public static async Task<TipsDetail?> GetTips() => (await Ask(new VellGetTipsJob())).TipsData;
 
-    /// <summary>Reads the texts about the house's rules.</summary>
+    /// <summary>Loads the texts about the rules for behaviour.</summary>
     public static Task<VellSyncStaticInfoJobCallback> SyncStaticInfo() => Ask(new VellSyncStaticInfoJob());
     public static async Task<StaticInfo?> GetStaticInfo() => (await Ask(new VellGetStaticInfoJob())).Info;
 }
 
-/// <summary>A touch on the news opens an address, or a place of the menu.</summary>
+/// <summary>What a touch on the news opens: a web page, or a place in the menu.</summary>
 public enum NewsBehaviorType { Url, MenuNavigate }
 
 /// <summary>How insistently the news is shown.</summary>
@@ -29,7 +29,7 @@ public sealed record NewsInfo(
     public bool Seen => Status == "Seen";
 }
 
-/// <param name="ShowPeriod">For how many seconds each one stays.</param>
+/// <param name="ShowPeriod">Seconds for which each tip is shown.</param>
 public sealed record TipsDetail(int ShowPeriod, [Key("tips")] TipInfo[] TipsInfo);
 public sealed record TipInfo(int Id, string Title, string Description);
 

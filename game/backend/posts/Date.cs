@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarnwick.Backend;
 
 /// <summary>
-/// A moment or a span of time as the backend tells them. Moments follow the calendar; in a span's total a year counts 360 days and
-/// a month 30. It never changes: whoever counts one down keeps what <see cref="CountDown"/> gives.
+/// A moment or a time span in the backend's format. Moments follow the calendar; in a span's total a year has 360 days and a month 30. It is immutable: to
+/// count down, keep the result of <see cref="CountDown"/>.
 /// </summary>
 public readonly struct Date : IComparable<Date>
 {
@@ -21,7 +21,7 @@ public readonly struct Date : IComparable<Date>
 
     Date(DateTime moment) : this(moment.Year, moment.Month, moment.Day, moment.Hour, moment.Minute, moment.Second) => this.moment = moment;
 
-    /// <summary>Reads a moment such as "2024-03-01 10:00:00", or a span such as "30:05:09". Other text is no time at all, and the log tells of it.</summary>
+    /// <summary>Reads a moment such as "2024-03-01 10:00:00", or a span such as "30:05:09". Any other text gives an empty value, and is logged.</summary>
     public static Date Read(string text)
     {
         if (DateTime.TryParseExact(text, "yyyy-M-d H:m:s", CultureInfo.InvariantCulture, DateTimeStyles.None, out var moment)) return new(moment);
@@ -37,7 +37,7 @@ public readonly struct Date : IComparable<Date>
         static bool Whole(string part, out int number) => int.TryParse(part, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
     }
 
-    /// <summary>"M", as all are told, or another: there months have the lengths of the Persian year, and only "S" knows leap years.</summary>
+    /// <summary>"M" by default. With any other value, months have the lengths of the Persian year, and only "S" respects leap years.</summary>
     internal string? Calendar { get; init; }
 
     public int Year { get; }
@@ -47,7 +47,7 @@ public readonly struct Date : IComparable<Date>
     public int Minute { get; }
     public int Second { get; }
 
-    /// <summary>Seconds of the whole span when the backend told it; counting down leaves them.</summary>
+    /// <summary>Seconds of the whole span when it was read; counting down doesn't change them.</summary>
     public long TotalSeconds { get; private init; }
 
     public int TotalDays => Day + 365 * Math.Max(0, Year) + 30 * Math.Max(0, Month);
@@ -58,13 +58,13 @@ public readonly struct Date : IComparable<Date>
 
     public override string ToString() => $"{DatePart} {TimePart}";
 
-    /// <summary>Whether a span has run out; at zero it has.</summary>
+    /// <summary>Whether a span has run out.</summary>
     public bool IsNegative => CompareTo(default) <= 0;
 
-    /// <summary>Whether more time has passed since the backend told this span than it lasts.</summary>
+    /// <summary>Whether the span has run out since it was read.</summary>
     public bool LessThanAppRunTime => GameProcess.Current.Time - madeAt > TotalSeconds;
 
-    /// <summary>The time left of a span now.</summary>
+    /// <summary>What is left of the span now.</summary>
     public Date CurrentRemaining()
     {
         var left = TotalSeconds - (long)(GameProcess.Current.Time - madeAt);
@@ -84,7 +84,7 @@ public readonly struct Date : IComparable<Date>
     public static Date operator -(Date a, Date b)
     {
         var span = Span(a, a.Year - b.Year, a.Month - b.Month, a.Day - b.Day, a.Hour - b.Hour, a.Minute - b.Minute, a.Second - b.Second);
-        // Months differ in length: only the calendar knows how long it really is.
+        // Months differ in length, so the exact total comes from the calendar.
         return a.moment is { } to && b.moment is { } from ? span with { TotalSeconds = (long)(to - from).TotalSeconds } : span;
     }
 
@@ -96,7 +96,7 @@ public readonly struct Date : IComparable<Date>
     public static bool operator >=(Date a, Date b) => a.CompareTo(b) >= 0;
     public static bool operator <=(Date a, Date b) => a.CompareTo(b) <= 0;
 
-    /// <summary>Brings the parts of a span into their ranges. Days are borrowed from the months before the one it is counted from.</summary>
+    /// <summary>Brings the parts of a span into their ranges. Missing days are borrowed from the previous months.</summary>
     static Date Span(Date from, int year, int month, int day, int hour, int minute, int second)
     {
         Carry(ref second, ref minute, 60);
@@ -104,7 +104,7 @@ public readonly struct Date : IComparable<Date>
         Carry(ref hour, ref day, 24);
         while (day > DaysIn(year, month, from.Calendar)) day -= DaysIn(year, month++, from.Calendar);
         for (var before = from.Month - 1; day < 0; before--, month--) day += DaysIn(year, before, from.Calendar);
-        // Twelve months stay twelve months.
+        // Twelve months aren't turned into a year.
         var years = month > 0 ? (month - 1) / 12 : (month - 11) / 12;
         return new(year + years, month - years * 12, day, hour, minute, second) { Calendar = from.Calendar };
     }

@@ -7,13 +7,13 @@ public interface IVellAnswer : IMasterJobCallback
     VellErrorCode ErrorCode { get; }
 }
 
-/// <summary>A code is on its way to a telephone, and this stands for it.</summary>
+/// <summary>A code was sent to a phone number; carries its token.</summary>
 public interface ICodeSent : IVellAnswer
 {
     string RequestToken { get; }
 }
 
-/// <summary>An answer with a new key to an account.</summary>
+/// <summary>An answer with a new key for an account.</summary>
 public interface IKeyTaken : IVellAnswer
 {
     string AuthKey { get; }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Backend;
 
-/// <summary>A reply's content, of which several workers each read a part.</summary>
+/// <summary>A reply's content. Several workers each read a part of it.</summary>
 public sealed class Payload(object? content)
 {
     public T Read<T>(string key) =>

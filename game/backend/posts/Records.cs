@@ -6,12 +6,12 @@ using FieldInfo = Tarnwick.Framework.FieldInfo;
 namespace Tarnwick.Backend;
 
 /// <summary>
-/// Reads replies into records and writes jobs as forms, by the names of their members: UniqId is "unique_id". What a record's
-/// constructor takes must be in the reply, unless it may be null or has a default; a public field may be absent.
+/// Reads replies into records and writes jobs as forms. Names are converted: UniqId is "unique_id". Parameters of a record's constructor must be in the reply,
+/// unless they can be null or have a default; public fields can be missing.
 /// </summary>
 static class Records
 {
-    /// <summary>Reads a value as a type; null for what isn't there.</summary>
+    /// <summary>Reads a value as a type; null if it is missing.</summary>
     public static object? Read(object? value, Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -26,7 +26,7 @@ static class Records
         if (type == typeof(byte[])) return Convert.FromBase64String(text);
         if (type.IsEnum) return Enum.TryParse(type, text, out var named) ? named : throw new JsonException($"No such {type.Name} is known.");
         if (type.IsArray && text.Length == 0) return Array.CreateInstance(type.GetElementType()!, 0);
-        // An object or array may also come as a text that holds it.
+        // Objects and arrays can also be wrapped in a text.
         value = value is string ? VellSimpleJson.DeserializeObject(text) : value;
         if (type.IsInstanceOfType(value)) return value;
         return value switch
@@ -39,7 +39,7 @@ static class Records
         };
     }
 
-    /// <summary>The items that can be read; each other one is logged.</summary>
+    /// <summary>The readable items; others are logged.</summary>
     public static IEnumerable<T> Readable<T>(JsonArray items)
     {
         foreach (var item in items)
@@ -51,7 +51,7 @@ static class Records
         }
     }
 
-    /// <summary>The answer to a job: whether it went well, why not, and what the reply brought. A refusal seldom brings anything.</summary>
+    /// <summary>A job's answer: success or an error code, and the data from the reply. Refusals seldom have any.</summary>
     public static object Answer(Type kind, VellErrorCode error, object? response) =>
         Make(kind, part =>
         {
@@ -81,7 +81,7 @@ static class Records
             if (found is string text) found = VellSimpleJson.DeserializeObject(text);
             if (found is not JsonObject members) return false;
             if (members.TryGetValue(step, out found)) continue;
-            // Records of matches keep the names that the game gave their members.
+            // Members of a match's records keep their own names in the reply.
             var plain = Plain(step);
             var other = members.Keys.FirstOrDefault(name => Plain(name).Equals(plain, StringComparison.OrdinalIgnoreCase));
             if (other is null) return false;
@@ -111,7 +111,7 @@ static class Records
     {
         var isThere = Find(members, part.Key, out var value);
         if (value is not null) return part.IsOne ? Read(value, typeof(int)) is 1 : Read(value, part.Type);
-        // A list may be told as null; one that isn't mentioned at all is another thing.
+        // A list can be null in the reply, which is not the same as missing.
         if (isThere && members is not null && part is { MayBeNull: true, Type.IsArray: true }) return null;
         return mayMiss ? Nothing(part) : throw new JsonException($"The reply lacks \"{part.Key}\".");
     }
@@ -128,7 +128,7 @@ static class Records
             ? parts[0].Constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. parts.Select(fill)], null)
             : Activator.CreateInstance(type)!;
 
-    /// <summary>The constructor's parameters of a type, looked up once.</summary>
+    /// <summary>The constructor's parameters of a type, cached.</summary>
     static Parameter[] Parameters(Type type)
     {
         var known = GameProcess.Current.The<Known>();

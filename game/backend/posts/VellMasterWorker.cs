@@ -1,8 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>
-/// Serves one subject of the web API: answers its jobs, and remembers what it was told. It belongs to the process and not to a scene.
-/// </summary>
+/// <summary>Serves one subject of the web API: answers its jobs, and keeps the replies. It belongs to the process, not to a scene.</summary>
 abstract class VellMasterWorker : IOwner
 {
     public bool IsDestroyed { get; private set; }
@@ -15,25 +13,26 @@ abstract class VellMasterWorker : IOwner
         MasterBroadcast.RemoveListeners(this);
     }
 
-    /// <summary>Who asks, as the names of facts that <see cref="VellApi.Facts"/> knows.</summary>
+    /// <summary>Facts that identify the sender, by the names that <see cref="VellApi.Facts"/> knows.</summary>
     protected static readonly string[] Phone = ["device_id"], Player = ["device_id", "unique_id"], Client = [.. Player, "version"];
 
-    /// <summary>Registers the jobs that it serves, and what it takes from a login.</summary>
+    /// <summary>Registers its jobs, and the data that it reads after a sign-in.</summary>
     public abstract void ActiveMasterWorker();
 
-    // A generic method is compiled ahead for the types of its own assembly only: the bus's would be compiled for each of some hundred jobs at the start.
+    // Generic methods are compiled in advance only for types of their own assembly. The bus's method would be compiled for each of some hundred jobs at the
+    // start.
     protected void Serve<T, TCallback>(Func<T, Task<TCallback>> answer) where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
         MasterJobManager.Add(this, typeof(T), job => answer((T)job));
 
     protected void Serve<T, TCallback>(Func<T, TCallback> answer) where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback =>
         MasterJobManager.Add(this, typeof(T), job => Task.FromResult(answer((T)job)));
 
-    /// <summary>Takes its part of what comes with every login. What can't be read is logged, and the old is kept.</summary>
+    /// <summary>Reads its part of the reply to each sign-in. If that is unreadable, this is logged, and the old data stay.</summary>
     protected void AtLogin<T>(string key, Action<T> keep) =>
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent login) => { keep(login.ResponseData.Read<T>(key)); });
 
-    /// <summary>Posts who asks and then the job's own members, and answers with what the reply brought.</summary>
-    /// <param name="good">Keeps what a good reply brought.</param>
+    /// <summary>Posts the sender's facts and the job's members, and answers with the reply's data.</summary>
+    /// <param name="good">Called with a successful reply, to keep its data.</param>
     protected static Task<TCallback> Post<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, Action<TCallback>? good = null)
         where TCallback : IMasterJobCallback => Post<TCallback>(tag, who, job, (answer, _) =>
         {
@@ -41,15 +40,15 @@ abstract class VellMasterWorker : IOwner
             return Task.CompletedTask;
         });
 
-    /// <summary>For replies that hold more than the answer does, or of which others take a part too.</summary>
+    /// <summary>For replies with more data than the answer needs, or which other workers read, too.</summary>
     protected static Task<TCallback> Post<TCallback>(string tag, string[] who, object job, Func<TCallback, Payload, Task> good)
         where TCallback : IMasterJobCallback =>
         Take(tag, () => DataBaseManager.AsyncPost(tag, [.. VellApi.Facts(who), .. Records.Form(job)], Records.Files(job)), good);
 
     /// <summary>
-    /// Posts what is told in passing, and tries again when the net is away for a moment. What is told about the same thing later replaces it.
+    /// Posts something that nobody waits for, with further attempts if the network fails. A later message about the same subject replaces it.
     /// </summary>
-    /// <param name="isAwaited">The player waits until it is told, so that it isn't tried for long.</param>
+    /// <param name="isAwaited">Whether the player waits for the answer, so that there are fewer attempts.</param>
     protected static Task<TCallback> Tell<TCallback>(string tag, string[] who, IMasterJobArgs<TCallback> job, string about, bool isAwaited = false)
         where TCallback : IMasterJobCallback =>
         Take<TCallback>(
@@ -61,7 +60,7 @@ abstract class VellMasterWorker : IOwner
             static taken => (TCallback)taken.GetAwaiter().GetResult(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously,
             TaskScheduler.Default);
 
-    /// <summary>Knows the answer's type only by value: an async method is compiled anew for each type argument, and the menu waits for it.</summary>
+    /// <summary>Gets the answer's type as a value, because an async generic method is compiled again for each type, which would delay the menu.</summary>
     static async Task<object> Take(string tag, Func<Task<string>> post, Type kind, Func<object, Payload, Task> good)
     {
         object? response = null;
@@ -77,7 +76,7 @@ abstract class VellMasterWorker : IOwner
         }
         catch (Exception e)
         {
-            // The reply itself stays out of the log: it may hold keys and numbers of telephones.
+            // The reply itself isn't logged, because it may contain keys and phone numbers.
             GameProcess.Current.Log.Error(tag, $"The reply is of no use: {e.Message}");
             return Records.Answer(kind, VellErrorCode.PostFailed, response);
         }

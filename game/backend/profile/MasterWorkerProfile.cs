@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows the player who is signed in, and with him under which name and id he sits down at a table.</summary>
+/// <summary>Keeps the signed-in player's profile, and puts his id and name on the blackboard for a match.</summary>
 sealed class MasterWorkerProfile : VellMasterWorker
 {
     ProfileInfo? own;

@@ -10,10 +10,10 @@ public static class OtherPlayer
         else await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.PostFailed ? "PostFailed" : "PlayerNotFound");
     }
 
-    /// <summary>Asks whether he is to be reported, and tells what came of it.</summary>
-    /// <param name="reason">Its number.</param>
-    /// <param name="location">Where it happened, as the backend calls it.</param>
-    /// <param name="question">The popup that asks.</param>
+    /// <summary>Asks whether to report a player, and shows the result.</summary>
+    /// <param name="reason">Number of the reason.</param>
+    /// <param name="location">Where it happened, in the backend's words.</param>
+    /// <param name="question">Name of the popup with the question.</param>
     public static Task OfferReport(string uniqId, int reason, string location, string question = "DoYouWantReport") =>
         Popups.Ask("Report", question, () => Report(uniqId, reason, location).Detach("Report"), null);
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tarnwick.Backend;
 
 /// <summary>A player's profile.</summary>
-/// <param name="Statistics">Only the player's own.</param>
+/// <param name="Statistics">Null for other players.</param>
 public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Display, ProfileStatisticsInfo? Statistics = null);
 
 /// <summary>Statistics over the player's scored matches.</summary>
@@ -11,14 +11,14 @@ public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Di
 public sealed record ProfileStatisticsInfo(int GlobalWinRate, int TotalMatch, int TotalWin, ProfilePlayerStatisticsInfo[] CharacterWinRates);
 
 /// <summary>One accuracy over all scored matches.</summary>
-/// <param name="CorrectCount">How often he did better than chance.</param>
-/// <param name="TotalValue">What he reached together; in one match that is 1 at most.</param>
+/// <param name="CorrectCount">How often he was better than chance.</param>
+/// <param name="TotalValue">Sum of his accuracies, which are at most 1 for each match.</param>
 public sealed record ProfilePlayerStatisticsInfo(string Name, string Tag, int TotalCount, int CorrectCount, float TotalValue);
 
-/// <summary>A player's data. Those of other players end with the day of the last login.</summary>
+/// <summary>A player's data. For other players, those after the day of the last sign-in are missing.</summary>
 /// <param name="BP">Points for good behaviour.</param>
-/// <param name="Custom">What another player wears; empty until he has chosen an outfit.</param>
-/// <param name="SocialKey">Lets the player into the social server: it must never be logged.</param>
+/// <param name="Custom">The outfit of another player; empty until he has chosen one.</param>
+/// <param name="SocialKey">Gives access to the social server, so it must never be logged.</param>
 public sealed record ProfileDisplayInfos(
     string UniqId, string DisplayName, [Key("total_score")] int Score, [Key("total_random_play")] int TotalRandomMatch,
     [Key("total_party_play")] int TotalPartyMatch, int MedalId, int MedalLevel, int BP, [Key("created_at")] string RegisteredAt,
@@ -42,7 +42,7 @@ public sealed record ProfileDisplayInfos(
         UniqId, DisplayName, Score, TotalRandomMatch, TotalPartyMatch, MedalId, MedalLevel, BP, RegisteredAt, LastLoginDate, Gender: Gender,
         Rank: Rank, Custom: Custom);
 
-    /// <summary>Whether he belongs to the house: nobody reads what is written to him.</summary>
+    /// <summary>Whether he is a regular, who reads no messages.</summary>
     public bool IsRegular => UniqId.StartsWith("regular-", StringComparison.Ordinal);
 
     /// <summary>Whole years since the player's sign-up, shown by his name's colour.</summary>

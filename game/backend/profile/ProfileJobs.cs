@@ -18,15 +18,15 @@ public static partial class VellApi
     public static Task<VellAddPlayerStoreScoreJobCallback> AddPlayerStoreScore(int score) => Ask(new VellAddPlayerStoreScoreJob(score));
 }
 
-/// <summary>Tells by which name push messages reach this phone. It stays on the phone: no backend takes it.</summary>
+/// <summary>Sets the phone's address for push messages. It stays on the phone, because no backend accepts it.</summary>
 public readonly record struct VellSetProfileNotificationId(string UniqId, string NotificationId, string Version)
     : IMasterJobArgs<VellSetProfileNotificationIdCallback>;
 public readonly record struct VellSetProfileNotificationIdCallback(bool Success, VellErrorCode Error) : IMasterJobCallback;
 
-/// <summary>The own profile came anew, and the balances with it.</summary>
+/// <summary>The player's own profile was loaded again, with his balances.</summary>
 public sealed record VellSyncProfileEvent(Payload ResponseData) : IMasterWorkerArgs;
 
-/// <summary>The player's name or age is another now.</summary>
+/// <summary>The player's name or age has changed.</summary>
 public sealed record VellUpdateDisplayNameSuccessfullyEvent(string UniqueId) : IMasterWorkerArgs;
 
 public readonly record struct VellSyncProfileJob : IMasterJobArgs<VellSyncProfileJobCallback>;
@@ -36,7 +36,7 @@ public readonly record struct VellSyncProfileJobCallback(bool Success, VellError
 public readonly record struct VellGetProfileJob : IMasterJobArgs<VellGetProfileJobCallback>;
 public readonly record struct VellGetProfileJobCallback(ProfileInfo? ProfileInfo) : IMasterJobCallback;
 
-/// <summary>Opens a player's page above all that is shown.</summary>
+/// <summary>Opens a player's profile above everything else.</summary>
 public readonly record struct MasterJobShowOtherProfileHistory(ProfileInfo ProfileInfo) : IMasterJobArgs;
 
 public readonly record struct VellGetOtherProfile([Key("target_unique_id")] string TargetUniqId)
@@ -44,7 +44,7 @@ public readonly record struct VellGetOtherProfile([Key("target_unique_id")] stri
 public readonly record struct VellGetOtherProfileCallback(bool Success, VellErrorCode ErrorCode, [Key("other_profile")] ProfileInfo? ProfileInfo)
     : IVellAnswer
 {
-    /// <summary>The profile as others may know it, whatever else a backend tells.</summary>
+    /// <summary>The profile without data that only the player himself may see.</summary>
     public ProfileInfo? ProfileInfo { get; } = ProfileInfo is null ? null : new(ProfileInfo.Display.AsOthersKnowHim());
 }
 

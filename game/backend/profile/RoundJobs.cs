@@ -2,13 +2,13 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Reads the player's season. No backend fills it yet.</summary>
+    /// <summary>Loads the player's results of a season. No backend has them yet.</summary>
     public static Task<VellGetPlayerRoundDetailCallback> GetOwnPlayerRoundDetail(int roundNumber) => GetOtherPlayerRoundDetail(UniqueId, roundNumber);
     public static Task<VellGetPlayerRoundDetailCallback> GetOtherPlayerRoundDetail(string uniqueId, int roundNumber) =>
         Ask(new VellGetPlayerRoundDetail(uniqueId, roundNumber));
 }
 
-/// <summary>A season, and how a player did in it.</summary>
+/// <summary>A season with a player's results.</summary>
 public sealed class ProfilePlayerRound
 {
     public int Number;

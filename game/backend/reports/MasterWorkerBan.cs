@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows what was taken from the player, and for which reports.</summary>
+/// <summary>Keeps the penalties for reports against the player.</summary>
 sealed class MasterWorkerBan : VellMasterWorker
 {
     ReportInfo[]? reports;

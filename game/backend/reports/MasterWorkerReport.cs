@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Lets the player report others.</summary>
+/// <summary>Sends the player's reports about others.</summary>
 sealed class MasterWorkerReport : VellMasterWorker
 {
     public override void ActiveMasterWorker()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Asks what reports have taken from somebody, and carries his promise to do better.</summary>
+/// <summary>Loads a player's penalties, and sends his promise to follow the rules.</summary>
 sealed class MasterWorkerReportModelAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

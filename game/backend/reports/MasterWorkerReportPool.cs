@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Tarnwick.Backend;
 
-/// <summary>Lets players judge what others have reported.</summary>
+/// <summary>Loads the reports that the player can judge, and sends his verdicts.</summary>
 sealed class MasterWorkerReportPool : VellMasterWorker
 {
-    /// <summary>Others' voices are gone with the program; what was held against the player himself stays on his phone.</summary>
+    /// <summary>Recordings of others are deleted when the program ends; those about the player himself stay on his phone.</summary>
     readonly DataFolder voices = new(), own = GameProcess.Current.The<DataFolder>();
 
     public override void ActiveMasterWorker()

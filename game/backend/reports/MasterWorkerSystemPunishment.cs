@@ -10,7 +10,7 @@ public readonly record struct VellAddPlayerConnectionStatusJob([Key("unique_id")
 public readonly record struct VellAddPlayerConnectionStatusJobCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
 /// <summary>
-/// Tells a backend whom a match server would punish. Nothing creates it: ours punishes by itself, and believes nobody who doesn't say who he is.
+/// Asks a backend to punish a player on behalf of a match server. Never created, because our backend punishes by itself and ignores unidentified senders.
 /// </summary>
 sealed class MasterWorkerSystemPunishment : VellMasterWorker
 {

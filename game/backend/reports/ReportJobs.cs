@@ -2,35 +2,35 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <param name="reportedType">"Player", so far.</param>
-    /// <param name="reportId">The reason's number.</param>
+    /// <param name="reportedType">Only "Player" so far.</param>
+    /// <param name="reportId">Number of the reason.</param>
     /// <param name="location">Where it happened: "Match_Result", "Lobby" or "Unknown".</param>
     public static Task<VellAddReportJobCallback> AddPlayerReport(string reportedType, string reportedUniqueId, int reportId, string location) =>
         Ask(new VellAddReportJob(reportedType, reportedUniqueId, reportId, location));
 
     public static Task<VellGetReportsLeftJobCallback> GetReportsLeft() => Ask(new VellGetReportsLeftJob());
 
-    /// <summary>Asks which reports against the player were upheld, and what they cost him.</summary>
+    /// <summary>Loads the upheld reports against the player, with their penalties.</summary>
     public static Task<VellSyncLimitsJobCallback> SyncReports() => Ask(new VellSyncLimitsJob());
     public static async Task<ReportInfo[]?> GetReports() => (await Ask(new VellGetLimitsJob())).ReportsInfo;
 
-    /// <summary>Reads an entity's running limits, by the names of <see cref="ReportJobName"/>.</summary>
-    /// <param name="targetEntityType">"Player", so far.</param>
+    /// <summary>Loads a player's running penalties, by the names of <see cref="ReportJobName"/>.</summary>
+    /// <param name="targetEntityType">Only "Player" so far.</param>
     public static Task<VellGetEntityLimitReportJobsJobCallback> GetEntityLimitReportJobs(string targetEntityType, string targetEntityPublicId) =>
         Ask(new VellGetEntityLimitReportJobsJob(targetEntityType, targetEntityPublicId));
 
-    /// <summary>Whether the player is shut out. No backend tells that in this way: nobody is.</summary>
+    /// <summary>Whether the player is banned. No backend answers this, so nobody is.</summary>
     public static Task<VellSyncBanJobCallback> SyncBanStatus() => Ask(new VellSyncBanJob());
     public static async Task<BanInfo?> GetBanStatus() => (await Ask(new VellGetBanJob())).BanInfo;
 
     /// <summary>Always empty: received reports come with <see cref="SyncReportPoolInfo"/>.</summary>
     public static Task<VellJobGetOwnReceivedReportsCallback> GetOwnReceivedReports() => Ask(new VellJobGetOwnReceivedReports());
 
-    /// <summary>The player promises to keep to the rules.</summary>
+    /// <summary>Sends the player's promise to follow the rules.</summary>
     public static Task<VellPlayerViolationCommitmentJobCallback> PlayerViolationCommitment() => Ask(new VellPlayerViolationCommitmentJob());
 }
 
-/// <summary>The limits that reports can lead to. The backend compares these words letter for letter.</summary>
+/// <summary>Penalties for reports. The backend compares these names exactly.</summary>
 public static class ReportJobName
 {
     public const string
@@ -45,12 +45,12 @@ public static class ReportJobName
         LIMIT_ACCESS_GROUP = "Limit Access group", LIMIT_NONE = "LIMIT NONE";
 }
 
-/// <summary>Reports that the player may still make, outside and inside of matches.</summary>
+/// <summary>Number of reports that the player can still make, outside and during matches.</summary>
 public sealed record RemainingReportsInfo(
     [Key("solo_remaining_report")] int SoloReportRemaining, [Key("ingame_remaining_report")] int InGameReportsRemaining);
 
 /// <summary>An upheld report against the player.</summary>
-/// <param name="ReportCaseId">-1 when nobody had to judge it.</param>
+/// <param name="ReportCaseId">-1 if no judge was needed.</param>
 public sealed record ReportInfo(int ReportId, int ReportCaseId, int ReportReasonId, Date NowTime, [Key("limits")] LimitInfo[] LimitsInfo);
 
 public sealed record LimitInfo(
@@ -62,7 +62,7 @@ public sealed record LimitConditionInfo(int Id, string Name, int CurrentValue, i
 
 public sealed record EntityReportData([Key("limits")] ReportJobInfo[] ReportJobsInfo, [Key("entity_commitment_data")] CommitmentData CommitmentData);
 
-/// <summary>Something that is taken from a player for a while.</summary>
+/// <summary>Something that a player may not do for a while.</summary>
 public sealed record ReportJobInfo(
     int ReportJobId, int ReportId, int ReasonId, string ReasonName, int JobId, string JobName, string ImpactType, string Status, int RemainingMinutes,
     Date ExpireAt, Date Now)
@@ -70,12 +70,12 @@ public sealed record ReportJobInfo(
     public Date RemainingTime { get; } = ExpireAt - Now;
 }
 
-/// <summary>Whether the player has promised to keep to the rules.</summary>
-/// <param name="FirstViolationReason">"-1" when he never broke them.</param>
-/// <param name="CommitmentStatus">"Unknown" as long as he hasn't promised.</param>
+/// <summary>Whether the player has promised to follow the rules.</summary>
+/// <param name="FirstViolationReason">"-1" if he has never broken them.</param>
+/// <param name="CommitmentStatus">"Unknown" until he has promised.</param>
 public sealed record CommitmentData(int FirstViolationCaseId, string FirstViolationReason, string CommitmentStatus, string LimitsCheckList)
 {
-    /// <summary>The features that the limit closes.</summary>
+    /// <summary>Features that are closed until he promises.</summary>
     public string[] CheckList { get; } = LimitsCheckList.Split(',');
 }
 
@@ -89,7 +89,7 @@ public readonly record struct VellGetReportsLeftJobCallback(
     bool Success, VellErrorCode ErrorCode, [Key("remaining_reports")] RemainingReportsInfo? RemainingInfo) : IVellAnswer;
 
 public readonly record struct VellSyncLimitsJob : IMasterJobArgs<VellSyncLimitsJobCallback>;
-/// <param name="Told">Null or an empty text, too, for none.</param>
+/// <param name="Told">Null or an empty text means none.</param>
 public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorCode ErrorCode, [Key("reports")] ReportInfo[]? Told) : IVellAnswer
 {
     public ReportInfo[] ReportsInfo => Told ?? [];

@@ -18,7 +18,7 @@ public enum ReportId
 /// <summary>A reason as players read it.</summary>
 public sealed record ReportScriptableObjectHud(ReportId reportId, string title, string description);
 
-/// <summary>A setup's own list of reasons, in the order in which they are offered.</summary>
+/// <summary>The reasons offered in a setup, in order.</summary>
 public sealed record SetupReports(string setupId, ReportId[] reportsId);
 
 public static class ReportReasons

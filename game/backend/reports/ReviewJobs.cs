@@ -2,14 +2,14 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Reads the player's verdicts, his reports, and reports about him.</summary>
+    /// <summary>Loads the player's verdicts, his reports, and reports about him.</summary>
     public static Task<VellJobSyncReportPoolCallback> SyncReportPoolInfo() => Ask(new VellJobSyncReportPool());
 
-    /// <summary>A case to judge. When there is none for him, the backend may say why.</summary>
+    /// <summary>Gets a case to judge. If there is none, the backend may give the reason.</summary>
     public static Task<VellJobPullReportCallback> PullReport() => Ask(new VellJobPullReport());
 
-    /// <summary>The voice that a report is about, as a file of this phone; it is fetched once.</summary>
-    /// <param name="url">Where the reports' voices are kept.</param>
+    /// <summary>Downloads a report's recording once, and returns its path on this phone.</summary>
+    /// <param name="url">Address of the recordings.</param>
     public static Task<VellJobGetAudioFromReportPathCallback> GetAudioFileInPath(string url, string dataId, bool isOwn = false) =>
         Ask(new VellJobGetAudioFromReportPath(url, dataId, isOwn));
 
@@ -17,13 +17,13 @@ public static partial class VellApi
         Ask(new VellJobSendReportReview(reportId, dataId, reviewerId, option));
     public static Task<VellJobClaimReviewRewardsCallback> ClaimReviewReward() => Ask(new VellJobClaimReviewRewards());
 
-    /// <summary>Asks to have a report against the player judged again.</summary>
+    /// <summary>Asks for a second judgement on a report against the player.</summary>
     public static Task<VellJobProtestToReportResultCallback> ProtestToReportResult(int reportId) =>
         Ask(new VellJobProtestToReportResult(reportId));
 }
 
-/// <summary>A case to judge: who was accused of what, and where in the match.</summary>
-/// <param name="ProtestStatus">"ReviewAgain" when the accused has asked for a second judgement.</param>
+/// <summary>A case to judge: the accusation, and the player's seat and role in the match.</summary>
+/// <param name="ProtestStatus">"ReviewAgain" if the accused has protested.</param>
 /// <param name="AccusedRole">The name of a <see cref="CharacterNames"/>.</param>
 public sealed record ReportPoolInfo(
     string ReportId, [Key("status")] string ReportStatus, string ProtestStatus, string ReportReasonId, string ReportReasonTitle, string DataId,
@@ -55,7 +55,7 @@ public readonly record struct VellJobSyncReportPoolCallback(bool Success, VellEr
     : IVellAnswer;
 
 public readonly record struct VellJobPullReport : IMasterJobArgs<VellJobPullReportCallback>;
-/// <param name="Title">What to tell the player with <see cref="VellErrorCode.CustomMessage"/>.</param>
+/// <param name="Title">The text for the player if the error code is <see cref="VellErrorCode.CustomMessage"/>.</param>
 public readonly record struct VellJobPullReportCallback(
     bool Success, VellErrorCode ErrorCode, [Key("report_pool")] ReportPoolInfo? Report, [Key("popup.title")] string Title = "",
     [Key("popup.message")] string Message = "") : IVellAnswer;

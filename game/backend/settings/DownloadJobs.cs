@@ -2,20 +2,20 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Reads which bundles this phone lacks.</summary>
-    /// <param name="assetBundleVersion">The version of those that it has.</param>
-    /// <param name="buildTarget">The system that it runs on.</param>
+    /// <summary>Version of the bundles on this phone.</summary>
+    /// <param name="assetBundleVersion">The phone's operating system.</param>
+    /// <param name="buildTarget">Reports which bundles this phone has now.</param>
     public static Task<VellCheckForDownloadJobCallback> CheckForDownload(string assetBundleVersion, string buildTarget) =>
         Ask(new VellCheckForDownloadJob(assetBundleVersion, buildTarget));
 
-    /// <summary>Tells which bundles this phone has now.</summary>
+    /// <summary>Downloads a single small file.</summary>
     public static Task<VellUpdateBundleVersionJobCallback> UpdateBundleVersion(string bundleVersion) => Ask(new VellUpdateBundleVersionJob(bundleVersion));
 
     /// <summary>A single small file.</summary>
     public static Task<VellJobDownloadFileCallback> DownloadFile(int identifier, int fileId) => Ask(new VellJobDownloadFile(identifier, fileId));
 }
 
-/// <summary>A bundle that this phone lacks.</summary>
+/// <summary>File extension without the dot.</summary>
 /// <param name="FileType">The ending of its name, without the dot.</param>
 public sealed record DownloadStatusInfo(string Name, string Version, string DownloadURL, string FileName, string FileType, float Size);
 

@@ -39,14 +39,14 @@ public sealed record FeatureAccessCondition(
     };
 }
 
-/// <param name="Access">Decides alone: the conditions only explain it.</param>
+/// <param name="Access">The result; the conditions only explain it.</param>
 public sealed record FeatureAccessData(string ENGFeature, string FAFeature, [Key("conditions")] JsonArray Told, [One] bool Access)
 {
-    /// <summary>The conditions, without those that this version can't read.</summary>
+    /// <summary>The conditions, without unreadable ones.</summary>
     public FeatureAccessCondition[] Conditions { get; } = [.. Records.Readable<FeatureAccessCondition>(Told)];
 }
 
-/// <summary>A flag that opens, announces or hides a part of the lobby for all.</summary>
+/// <summary>Opens, announces or hides a part of the lobby for all players.</summary>
 public sealed record FeatureFlagInfo(string Feature, int Status, [Key("content")] KeyValuePair<string, string>[] Told)
 {
     public Dictionary<string, string> Contents { get; } = new(Told);

@@ -4,20 +4,20 @@ public static partial class VellApi
 {
     public static Task<VellSyncLinkJobCallback> SyncLinks() => Ask(new VellSyncLinkJob());
 
-    /// <summary>The links as the last login brought them. More than one may have a tag: the first counts.</summary>
+    /// <summary>The links from the last sign-in. If several have the same tag, the first is used.</summary>
     public static async Task<LinkInfo[]> GetLink() => (await Ask(new VellGetLinksJob())).Links;
 
-    /// <summary>The lines of the lobby's voice and text service.</summary>
+    /// <summary>Loads the addresses of the service for talking in the lobby.</summary>
     public static Task<VellSyncAccountingDataJobCallback> SyncAccountingData() => Ask(new VellSyncAccountingDataJob());
 
     /// <summary>The lines as they were last fetched; null before.</summary>
     public static async Task<CommunicationLineInfo[]?> GetAccountingData() => (await Ask(new VellGetAccountingDataJob())).Lines;
 
-    /// <summary>The address from which the backend sees this phone.</summary>
+    /// <summary>The phone's IP address as the backend sees it.</summary>
     public static Task<VellGetPublicIpJobCallback> GetPublicIp() => Ask(new VellGetPublicIpJob());
 }
 
-/// <param name="Url">An address, or another value that the backend decides.</param>
+/// <param name="Url">An address, or another value set by the backend.</param>
 public sealed record LinkInfo(string Tag, string Url);
 
 /// <param name="TokenKey">Opens the service to this player: it must be neither written to a file nor logged.</param>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Opens the lobby's voice and text service to the player.</summary>
+/// <summary>Loads the player's access to the service for talking in the lobby.</summary>
 sealed class MasterWorkerAccounting : VellMasterWorker
 {
     CommunicationLineInfo[]? lines;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Asks what the player may do.</summary>
+/// <summary>Asks which features the player may use.</summary>
 sealed class MasterWorkerAuthorizationAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

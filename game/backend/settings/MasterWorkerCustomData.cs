@@ -1,11 +1,11 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Keeps texts for the player under keys that other systems choose: decks, outfits, emojis, what he has learned.</summary>
+/// <summary>Stores texts for the player under keys that other systems choose, such as decks, outfits, emojis and seen tutorials.</summary>
 sealed class MasterWorkerCustomData : VellMasterWorker
 {
     Dictionary<string, string> customData = [];
 
-    /// <summary>Values that the player chose and the backend hasn't confirmed yet.</summary>
+    /// <summary>Values that the player has set and the backend hasn't confirmed yet.</summary>
     readonly Dictionary<string, string> hoped = [];
 
     public override void ActiveMasterWorker()
@@ -14,7 +14,7 @@ sealed class MasterWorkerCustomData : VellMasterWorker
         Serve((VellGetCustomDataJob job) => new VellGetCustomDataJobCallback(hoped.GetValueOrDefault(job.Key) ?? customData.GetValueOrDefault(job.Key, "")));
         Serve(async (VellSetCustomDataJob job) =>
         {
-            // At once: the player sees his choice while it is told. What is refused gives way to what was kept last, unless he has chosen anew.
+            // Set at once, so that the player sees his choice. If it is refused, the last confirmed value returns, unless he has changed it again.
             hoped[job.Key] = job.Value;
             var answer = await Tell("AddNewPlayerData", Player, job, $"{VellApi.UniqueId} {job.Key}", isAwaited: true);
             if (answer.Success && hoped.ContainsKey(job.Key)) customData[job.Key] = job.Value;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Asks which files the phone needs. Bundles are fetched by others.</summary>
+/// <summary>Asks which files the phone needs. Bundles themselves are downloaded elsewhere.</summary>
 sealed class MasterWorkerDownloadManagerAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

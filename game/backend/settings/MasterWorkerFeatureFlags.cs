@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows which parts of the lobby are open.</summary>
+/// <summary>Keeps which parts of the lobby are open.</summary>
 sealed class MasterWorkerFeatureFlags : VellMasterWorker
 {
     FeatureFlagInfo[]? flags;

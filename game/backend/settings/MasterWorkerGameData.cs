@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows what holds for everybody.</summary>
+/// <summary>Keeps data that are the same for all players.</summary>
 sealed class MasterWorkerGameData : VellMasterWorker
 {
     GameDataInfo? gameData;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Knows where what the backend doesn't serve itself is to be found.</summary>
+/// <summary>Keeps the links to other web pages and services.</summary>
 sealed class MasterWorkerLink : VellMasterWorker
 {
     LinkInfo[] links = [];
@@ -9,7 +9,7 @@ sealed class MasterWorkerLink : VellMasterWorker
     {
         Serve((VellSyncLinkJob job) => Post("GetInGameLinks", Client, job, reply => links = reply.LinkInfos));
         Serve((VellGetLinksJob _) => new VellGetLinksJobCallback(links));
-        // A login waits for them: the social client, which is told of it later, finds its server here.
+        // The sign-in waits for the links, because the social client needs its server's address from them.
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => (Task)VellApi.SyncLinks());
     }
 }

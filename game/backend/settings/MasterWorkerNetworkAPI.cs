@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Tells the phone from where it is seen, and where it finds the others.</summary>
+/// <summary>Asks for the phone's public address, and for the load balancer's.</summary>
 sealed class MasterWorkerNetworkAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

@@ -5,13 +5,13 @@ public static partial class VellApi
     public static Task<VellSyncGameDataJobCallback> SyncGameData() => Ask(new VellSyncGameDataJob("27"));
     public static Task<VellGetGameDataJobCallback> GetGameData() => Ask(new VellGetGameDataJob());
 
-    /// <summary>A value that is kept for the player, as it is known here; empty when there is none.</summary>
+    /// <summary>A value stored for the player, as this phone knows it; empty if there is none.</summary>
     public static async Task<string?> GetCustomData(string key) => (await Ask(new VellGetCustomDataJob(key))).Value;
     public static Task<VellSetCustomDataJobCallback> SetCustomData(string key, string value) => Ask(new VellSetCustomDataJob(key, value));
 }
 
 /// <summary>Data for all players: the newest version, the price of a match.</summary>
-/// <param name="VersionUrl">Where the newest version is to be had.</param>
+/// <param name="VersionUrl">Download page of the newest version.</param>
 public sealed record GameDataInfo(
     string Version, string BundleVersion, [Key("random_currency")] int RandomMatchGold = 100, [Key("custom_currency")] int CustomMatchGold = 100,
     [Key("custom_url")] string VersionUrl = "", bool PlayerIsInGame = false);
@@ -27,5 +27,5 @@ public readonly record struct VellGetCustomDataJob(string Key) : IMasterJobArgs<
 public readonly record struct VellGetCustomDataJobCallback(string? Value) : IMasterJobCallback;
 
 public readonly record struct VellSetCustomDataJob(string Key, string Value) : IMasterJobArgs<VellSetCustomDataJobCallback>;
-/// <param name="Key">With the value what the backend has taken; both are empty otherwise.</param>
+/// <param name="Key">Key and value that the backend has stored; both are empty after a failure.</param>
 public readonly record struct VellSetCustomDataJobCallback(bool Success, VellErrorCode ErrorCode, string Key = "", string Value = "") : IVellAnswer;

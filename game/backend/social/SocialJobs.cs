@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Asks where the player hears what concerns him, and for the ticket that opens one line.</summary>
+    /// <summary>Asks for the address of the server for news from friends, and for a ticket to connect.</summary>
     public static Task<VellOpenSocialLineCallback> OpenSocialLine() => Ask(new VellOpenSocialLineJob());
 
     public static Task<MasterJobSocialSyncFriendsCallback> GetFriends(string cursor = "") => Ask(new MasterJobSocialSyncFriends(cursor));
@@ -10,7 +10,7 @@ public static partial class VellApi
     /// <param name="request">"Add", "Accept", "Reject", "Remove", "Block" or "UnBan".</param>
     public static Task<MasterJobSocialFriendRequestsCallback> FriendRequest(string request, string who) => Ask(new MasterJobSocialFriendRequests(request, who));
 
-    /// <summary>Calls friends who are here to a table. The answer tells nothing of them.</summary>
+    /// <summary>Invites online friends to a table. The answer doesn't tell which of them are online.</summary>
     public static Task<VellInviteFriendsCallback> InviteFriends(string lobbyId, string password, IEnumerable<string> friends) =>
         Ask(new VellInviteFriendsJob(lobbyId, password, string.Join(',', friends)));
 
@@ -35,14 +35,14 @@ public enum EnumNotificationCode
     FriendRequestPending = -2, FriendRequestAccepted = -3, GroupRequestAccepted = -4, JoinGroupRequestPending = -5, KickedFromGroup = 12,
     DemotedInGroup = 13, GroupDeleted = 14, InviteLobby = 16, GroupChannelMessageReceived = 17, DirectMessageReceived = 18, BlockMemberFromGroup = 19,
 
-    /// <summary>The notice's content tells which.</summary>
+    /// <summary>The notice's content says which of the two.</summary>
     PromotedOrRefused = 11,
 }
 
 /// <summary>Another player, his relation to this one, and his status.</summary>
-/// <param name="Status">One of the words below, while he is here.</param>
-/// <param name="Details">What his table is called.</param>
-/// <param name="Outfit">What he wears, as his phone keeps it; empty for who wears what the house gives.</param>
+/// <param name="Status">One of the words below; empty while he is offline.</param>
+/// <param name="Details">Name of his table.</param>
+/// <param name="Outfit">His outfit in its stored form; empty until he has chosen one.</param>
 public sealed record Friend(
     string UniqueId, string DisplayName, int State, string Gender = "", string Outfit = "", bool Online = false, string Status = "",
     string Details = "")
@@ -52,9 +52,9 @@ public sealed record Friend(
     public EnumFriendStatus Relation => (EnumFriendStatus)State;
 }
 
-/// <param name="Code">0 for a new one, 1 for one that has changed.</param>
-/// <param name="Model">0 for what a player wrote, 1 for what was deleted, 2 for what the house says.</param>
-/// <param name="Age">Seconds since it was written.</param>
+/// <param name="Code">0 for a new message, 1 for a changed one.</param>
+/// <param name="Model">0 for a player's message, 1 for a deleted one, 2 for one from the game.</param>
+/// <param name="Age">Seconds since the message was written.</param>
 public sealed record ChannelMessage(
     int Id, string ChannelId, int Code, string SenderId, string SenderName, string Text, int Model, int Notice, int Age)
 {
@@ -64,10 +64,10 @@ public sealed record ChannelMessage(
     public double At { get; } = GameProcess.Current.Time - Age;
 }
 
-/// <param name="About">The id of the group or table that it is about.</param>
-/// <param name="Count">How often it has happened; 0 takes the notice back.</param>
-/// <param name="Content">"Promoted" or "Refused", where the number stands for both.</param>
-/// <param name="Setup">With the deck and the password what an invitation brings besides.</param>
+/// <param name="About">Id of the group or table concerned.</param>
+/// <param name="Count">How often it has happened; 0 removes the notice.</param>
+/// <param name="Content">"Promoted" or "Refused", which share a code.</param>
+/// <param name="Setup">Only for invitations, like the deck and the password.</param>
 public sealed record SocialNotice(
     int Id, EnumNotificationCode Code, string SenderId, string SenderName, string About, string AboutName, int Count, int Age,
     string SenderGender = "", string SenderOutfit = "", string Setup = "", string Password = "", string Deck = "", string Content = "")
@@ -75,13 +75,13 @@ public sealed record SocialNotice(
     /// <summary>The time of the last occurrence, by the clock of this process.</summary>
     public double At { get; } = GameProcess.Current.Time - Age;
 
-    /// <summary>Invitations aren't kept.</summary>
+    /// <summary>Invitations aren't stored.</summary>
     public bool IsInvitation => Code == EnumNotificationCode.InviteLobby;
 
-    /// <summary>A chat is where it is read; it needs no line among the news.</summary>
+    /// <summary>Notices of messages are shown at the chat, not among the news.</summary>
     public bool IsOfChat => Code is EnumNotificationCode.GroupChannelMessageReceived or EnumNotificationCode.DirectMessageReceived;
 
-    // The compiler would print the password too.
+    // The generated text would contain the password.
     public override string ToString() => $"{Code} {AboutName}";
 }
 
@@ -114,7 +114,7 @@ public readonly record struct MasterJobSocialGetNotificationsCallback(bool Succe
 public readonly record struct VellDeleteNoticesJob(string Ids) : IMasterJobArgs<VellDeleteNoticesCallback>;
 public readonly record struct VellDeleteNoticesCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;
 
-/// <summary>Asks for what is between players.</summary>
+/// <summary>Sends requests about friends, chats and groups.</summary>
 sealed class MasterWorkerSocialAsks : VellMasterWorker
 {
     public override void ActiveMasterWorker()
@@ -135,6 +135,6 @@ sealed class MasterWorkerSocialAsks : VellMasterWorker
 
 public static class SocialNews
 {
-    /// <summary>Reads what came on the line.</summary>
+    /// <summary>Reads the content of a message from the social server.</summary>
     public static T Read<T>(this MessageSocialNews news) => new Payload(VellSimpleJson.DeserializeObject(news.About)).Read<T>("");
 }

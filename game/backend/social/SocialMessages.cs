@@ -1,8 +1,8 @@
 namespace Tarnwick.Backend;
 
-// What a phone and the keeper of the lines say to each other. All that a phone asks for goes to the web API.
+// Messages between a phone and the social server. Requests go to the web API instead.
 
-/// <summary>The web API has given the ticket to this player, and to nobody else.</summary>
+/// <summary>Shows the ticket that the web API gave to this player.</summary>
 [Message("Social.Login", Direction.ToServer)]
 public sealed class MessageSocialLogin : Message
 {
@@ -24,7 +24,7 @@ public sealed class MessageSocialStatus : Message
     }
 }
 
-/// <summary>Something has happened that concerns the player. The first news says nothing: the line is open.</summary>
+/// <summary>Tells the player some news. The first message is empty: it confirms the connection.</summary>
 [Message("Social.News", Direction.ToPhone)]
 public sealed class MessageSocialNews : Message
 {

@@ -2,19 +2,19 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Moves the support to an address of its own.</summary>
+    /// <summary>Sets a separate address for the support.</summary>
     public static void SetBaseUrl(string baseUrl) => DataBaseManager.Setup(DataBaseManager.Urls with { SupportUrl = baseUrl });
 
-    /// <summary>Reads the subjects for letters to the support.</summary>
+    /// <summary>Loads the subjects for letters to the support.</summary>
     public static Task<VellJobGetConversationDetailCallback> GetConversationTitles() => Ask(new VellJobGetConversationDetail());
 
     public static Task<VellJobGetUserConversationsCallback> GetUserConversations() => Ask(new VellJobGetUserConversations());
 
-    /// <summary>The messages of a conversation, which are fetched when there may be new ones.</summary>
+    /// <summary>The messages of a conversation. They are loaded again only if there may be new ones.</summary>
     public static Task<VellJobGetConversationTicketsCallback> GetConversationTickets(int conversationId) =>
         Ask(new VellJobGetConversationTickets(conversationId));
 
-    /// <param name="fileFormat">The ending of its name, without the dot.</param>
+    /// <param name="fileFormat">File extension without the dot.</param>
     public static Task<VellJobStartConversationCallback> StartConversation(
         int titleId, string contentText, byte[]? contentFile = null, string fileFormat = "") =>
         Ask(new VellJobStartConversation(titleId, contentText, Attachment(contentFile, fileFormat)));
@@ -23,7 +23,7 @@ public static partial class VellApi
         int conversationId, string contentText, byte[]? contentFile = null, string fileFormat = "") =>
         Ask(new VellJobSendTicketToConversation(conversationId, contentText, Attachment(contentFile, fileFormat)));
 
-    /// <param name="score">How content the player is.</param>
+    /// <param name="score">The player's rating.</param>
     public static Task<VellJobCloseConversationCallback> CloseConversation(int conversationId, int score) =>
         Ask(new VellJobCloseConversation(conversationId, score));
     public static Task<VellJobScoreConversationCallback> ScoreConversation(int conversationId, int score) =>
@@ -33,7 +33,7 @@ public static partial class VellApi
         contents is { Length: > 0 } ? new("file", contents, $"file.{format}") : null;
 }
 
-/// <param name="Response">What there is to say about it at once.</param>
+/// <param name="Response">An answer that can be given at once.</param>
 public sealed record ConversationTitleInfo(int Id, string Type, string Title, string? Response);
 
 public sealed record ConversationInfo(
@@ -59,7 +59,7 @@ public readonly record struct VellJobGetConversationTickets(int ConvId) : IMaste
 public readonly record struct VellJobGetConversationTicketsCallback(bool Success, VellErrorCode ErrorCode, TicketInfo[] Tickets)
     : IVellAnswer;
 
-/// <param name="ContentFile">Means nothing, and must be there.</param>
+/// <param name="ContentFile">Unused, but the field must be sent.</param>
 public readonly record struct VellJobStartConversation(int TitleId, string ContentText, BinaryFieldInfo? Attachment, string ContentFile = "sssd")
     : IMasterJobArgs<VellJobStartConversationCallback>;
 public readonly record struct VellJobStartConversationCallback(bool Success, VellErrorCode ErrorCode) : IVellAnswer;

@@ -2,7 +2,7 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Tells the makers of an error. It is told once, and nothing hangs on it.</summary>
+    /// <summary>Reports an error to the developers. Sent only once, and nothing depends on it.</summary>
     public static Task SendErrorToServer(EnumError error, string scene, string message) =>
         Ask(new VellSendErrorToServerJob(error, scene, message));
 
@@ -11,7 +11,7 @@ public static partial class VellApi
         Ask(new VellSendCustomErrorToServerJob(errorName, sceneName, description));
 }
 
-/// <summary>Errors of phones. The backend knows them by name.</summary>
+/// <summary>Errors on phones. The backend knows their names.</summary>
 public enum EnumError
 {
     None, Unknown, CantFindActionHudInfo, CantCreateActionHud, CantSelectActionAtThisTime, HaveNotEnoughEnergyToSelectAction,
@@ -19,7 +19,7 @@ public enum EnumError
     CommandoHealthIsNotZero, AllOfMafiasAreAlive, CantGiveTwoRealGunsInOneNight, CantUseActionTwiceInOneTurn, CrashReport,
 }
 
-/// <summary>Reports an error on this phone. What comes of it is written for each error and scene.</summary>
+/// <summary>Reports an error on this phone. The reaction is defined for each error and scene.</summary>
 public readonly record struct MasterJobError(EnumError EnumError) : IMasterJobArgs;
 
 public readonly record struct VellSendErrorToServerJob(EnumError Error, string Scene, string Message)

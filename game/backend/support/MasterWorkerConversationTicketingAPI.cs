@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Carries the player's conversations with the support.</summary>
+/// <summary>Loads and sends the player's letters to the support.</summary>
 sealed class MasterWorkerConversationTicketingAPI : VellMasterWorker
 {
     readonly Dictionary<int, TicketInfo[]> messages = [];
@@ -16,7 +16,7 @@ sealed class MasterWorkerConversationTicketingAPI : VellMasterWorker
             ? Task.FromResult(new VellJobGetConversationTicketsCallback(true, VellErrorCode.Ok, known))
             : Post("GetConvTickets", Player, job, reply =>
             {
-                // Only conversations that the list has named are watched for answers.
+                // Only conversations from the list are checked for new messages.
                 if (newest.ContainsKey(job.ConvId)) messages[job.ConvId] = reply.Tickets;
             }));
         Serve((VellJobStartConversation job) => Post("StartConv", Player, job));

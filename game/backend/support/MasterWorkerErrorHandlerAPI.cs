@@ -1,6 +1,6 @@
 namespace Tarnwick.Backend;
 
-/// <summary>Tells the makers what went wrong on a phone.</summary>
+/// <summary>Reports a phone's errors to the developers.</summary>
 sealed class MasterWorkerErrorHandlerAPI : VellMasterWorker
 {
     public override void ActiveMasterWorker()

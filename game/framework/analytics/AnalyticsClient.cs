@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Brings what players do to the service that counts it. Without an address for it nothing is sent.</summary>
+/// <summary>Sends events about the player's actions to an analytics service. Without an address nothing is sent.</summary>
 public sealed class AnalyticsClient
 {
-    /// <summary>Time that an ending program waits for events on their way.</summary>
+    /// <summary>Time for which the ending program waits for unsent events.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
     readonly Lazy<HttpClient> http = new(static () => new() { Timeout = TimeSpan.FromSeconds(10) });
@@ -29,10 +29,10 @@ public sealed class AnalyticsClient
         }
     }
 
-    /// <summary>The program ends, and nothing after it.</summary>
+    /// <summary>Sends what is left at the end of the program.</summary>
     public void Finish()
     {
-#pragma warning disable VSTHRD002 // No frame comes any more, and what is on its way needs none.
+#pragma warning disable VSTHRD002 // There are no more frames, and sending needs none.
         Task.WhenAny(Task.WhenAll(underway)).Wait(patience);
 #pragma warning restore VSTHRD002
     }

@@ -1,12 +1,12 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Counts something that the player did.</summary>
-/// <param name="Custom">Texts, numbers, booleans, or maps of these; never what proves or betrays who somebody is.</param>
+/// <summary>Records an action of the player.</summary>
+/// <param name="Custom">Texts, numbers, booleans, or maps of these; never anything that identifies the player.</param>
 public readonly record struct MasterJobAddEventTracer(string EventName, IReadOnlyDictionary<string, object>? Custom) : IMasterJobArgs;
 
 public static class EventTracerExtensions
 {
-    /// <summary>Never waits and never fails: nothing that a player does may hang on its being counted.</summary>
+    /// <summary>Never waits and never fails, because the game must not depend on it.</summary>
     public static void AddEvent(string eventName, IReadOnlyDictionary<string, object>? custom = null)
     {
         Send().Detach(eventName);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The one place that talks to whoever counts what players do.</summary>
+/// <summary>Sends all events for the analytics service.</summary>
 public sealed class MasterWorkerEventTraceManager : MasterWorkerAsync
 {
     public AnalyticsClient client { get; init; } = new();

@@ -1,12 +1,12 @@
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// The requests that are tried again when the net was away for a moment. Of each kind one runs at a time, and a newer one takes the place of
-/// one that still tries: it knows better. Nothing may go this way that costs something, for an answer that is lost makes it happen twice.
+/// Repeats requests if the network fails for a moment. For each kind only one runs at a time, and a newer one replaces one that is still being tried. Don't use
+/// it for requests that cost something, because after a lost answer they would happen twice.
 /// </summary>
 sealed class BackendManager
 {
-    /// <summary>Seconds before the second try; each later pause is twice as long.</summary>
+    /// <summary>Seconds before the second attempt; each later pause is twice as long.</summary>
     const double Pause = 1;
 
     /// <summary>Seconds without an answer after which a request isn't repeated.</summary>
@@ -17,7 +17,7 @@ sealed class BackendManager
         /// <summary>Whether further requests of this kind are dropped while it runs.</summary>
         public bool DisableDuplicate => disableDuplicate;
 
-        /// <summary>The posting that runs now, of this request or the one before it.</summary>
+        /// <summary>The attempt that is running now, for this request or the one it replaced.</summary>
         public Task Posting { get; set; } = posting;
         public RequestHandler? Successor { get; set; }
         public TaskCompletionSource<string> Reply { get; } = new();
@@ -25,8 +25,8 @@ sealed class BackendManager
 
     readonly Dictionary<string, RequestHandler> running = [];
 
-    /// <summary>Answers with the reply, be it to the request that took its place; the last failure when none came.</summary>
-    /// <param name="disableDuplicate">Nothing takes its place: a newer one is dropped, and has no answer.</param>
+    /// <summary>Returns the reply, even if it answers the request that replaced this one; after all attempts the last failure.</summary>
+    /// <param name="disableDuplicate">Whether a newer request is dropped, without an answer, instead of replacing this one.</param>
     public async Task<string> AddRequest(string kind, int retryTimes, Func<Task<string>> post, bool disableDuplicate = false)
     {
         var (process, before, reply) = (GameProcess.Current, running.GetValueOrDefault(kind), "");

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Sends the player to a page in his browser, and takes what the page sends back. He visits one at a time.</summary>
+/// <summary>Opens a web page in the player's browser, and waits for the result that it sends back. Only one page at a time.</summary>
 public sealed class BrowserReturn
 {
     const double Patience = 300;
@@ -19,7 +19,7 @@ public sealed class BrowserReturn
     CancellationTokenSource visit = new();
     Way? next;
 
-    /// <summary>The address to which the browser returns, and the word that it must bring along.</summary>
+    /// <summary>The address to which the browser returns, and the random word that it must bring back.</summary>
     sealed record Way(string Address, string State)
     {
         public override string ToString() => $"redirect_uri={Uri.EscapeDataString(Address)}&state={State}";
@@ -27,15 +27,15 @@ public sealed class BrowserReturn
 
     static Way NewWay() => new($"http://127.0.0.1:{FreePort()}/", RandomNumberGenerator.GetHexString(32));
 
-    /// <summary>Raised with a page that no browser opened. The player can open it himself: the wait goes on.</summary>
+    /// <summary>Raised with the page's address if no browser could be opened. The player can open it himself, so the wait goes on.</summary>
     public Signal<string> Unopened { get; } = new();
 
-    /// <summary>The way back from the next page, as a query, for a page that must be told it before it has an address.</summary>
+    /// <summary>The return address for the next page, as a query, for pages that need it before their own address is known.</summary>
     public string Prepare() => $"{next = NewWay()}";
 
     /// <summary>
-    /// Tells the page where the browser is to go at the end ("redirect_uri") and what it must bring along ("state"). Answers with the query that
-    /// it brings; null when it doesn't come in time, or nobody waits for it any longer.
+    /// Opens the page with the address to which it must return ("redirect_uri") and a random word that it must bring back ("state"). Returns the query with
+    /// which the browser comes back; null if it doesn't in time, or the wait was cancelled.
     /// </summary>
     public async Task<string?> Ask(string page, CancellationToken cancel = default)
     {
@@ -60,7 +60,7 @@ public sealed class BrowserReturn
             var coming = listener.GetContextAsync();
             if (await Task.WhenAny(coming, tooLate) == tooLate) return null;
             var context = await coming;
-            // Any page can call here: only the one that was opened knows the word.
+            // Any web page can call this address, but only the opened one knows the word.
             var isExpected = context.Request.QueryString["state"] == way.State;
             context.Response.StatusCode = isExpected ? 200 : 404;
             context.Response.ContentType = "text/html";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Sends forms to the game's web API. The answer is the text of the reply, or "Err" whatever went wrong on the way.</summary>
+/// <summary>Sends forms to the game's web API. Returns the reply's text, or "Err" after any failure.</summary>
 public static class DataBaseManager
 {
     const string Failed = "Err";
@@ -11,25 +11,25 @@ public static class DataBaseManager
     static Device Device => GameProcess.Current.The<Device>();
     static FormPoster Forms => GameProcess.Current.The<FormPoster>();
 
-    /// <summary>Tells where the requests go.</summary>
+    /// <summary>Sets the addresses for all requests.</summary>
     public static void Setup(DataBaseUrls urls) => GameProcess.Current.Use(urls);
 
     public static void SetUrl(string baseUrl) => Setup(Urls with { BaseUrl = baseUrl });
 
     /// <summary>
-    /// Posts to the address of a tag. A request without fields says who sends it. A tag without an address is the caller's fault,
-    /// and fails.
+    /// Posts to the address for a tag. A request without fields gets those that identify the sender. A tag without an address is an error of the caller, and
+    /// throws.
     /// </summary>
     public static async Task<string> AsyncPost(string tag, FieldInfo[] fields, params BinaryFieldInfo[] files) =>
         await Post(tag, Urls.GetUrlWithTag(tag),
             fields.Length > 0 ? fields : [new("device_id", Device.Id), new("version", Device.AppVersion)], files);
 
-    /// <summary>Posts something whose answer doesn't matter, and tries again without one.</summary>
-    /// <param name="about">Tells apart what goes to one address but doesn't replace each other.</param>
+    /// <summary>Posts something whose reply isn't needed, with further attempts after a failure.</summary>
+    /// <param name="about">Distinguishes requests to the same address that must not replace each other.</param>
     public static Task<string> AsyncTell(string tag, string about, int retryTimes, FieldInfo[] fields) =>
         GameProcess.Current.The<BackendManager>().AddRequest($"{tag} {about}", retryTimes, () => AsyncPost(tag, fields));
 
-    /// <summary>Speaks to a service that isn't ours, in JSON. The answer is "Err" whatever went wrong.</summary>
+    /// <summary>Posts JSON to another service. Returns "Err" after any failure.</summary>
     public static async Task<string> PostJson(string url, string json, string program)
     {
         try { return await Forms.PostJson(url, json, program); }
@@ -40,15 +40,15 @@ public static class DataBaseManager
         }
     }
 
-    /// <summary>Posts to an address outside of the table.</summary>
+    /// <summary>Posts to an address that isn't in the table.</summary>
     public static Task<string> Upload(string url, FieldInfo[] fields, params BinaryFieldInfo[] files) =>
         Post(WithoutQuery(url), url, fields, files);
 
     /// <summary>
-    /// Posts a form and keeps the reply as a file. Answers "Success", "PD" when access is denied, "FNE" when there is no such
-    /// file, or "Err"; only success leaves a file behind.
+    /// Posts a form and saves the reply as a file. Returns "Success", "PD" if access is denied, "FNE" if there is no such file, or "Err"; a file exists only
+    /// after success.
     /// </summary>
-    /// <param name="patience">After how many seconds without a byte it is given up. A long file on a slow line takes its time.</param>
+    /// <param name="patience">Seconds without any data after which it gives up. A long file may take longer.</param>
     public static async Task<string> Download(string url, string path, FieldInfo[] fields, double patience = 20)
     {
         var process = GameProcess.Current;
@@ -56,7 +56,7 @@ public static class DataBaseManager
         try
         {
             var (success, body) = await Forms.Fetch(url, fields, TimeSpan.FromSeconds(patience));
-            // The server has no other way to refuse than a body of one or two bytes; whatever else is short is no file either.
+            // The server refuses by a body of one or two bytes; no real file is that short.
             if (body.Length == 1) return "PD";
             if (body.Length == 2) return "FNE";
             if (!success || body.Length < 1000) throw new HttpRequestException($"{body.Length} bytes came, and they are no file.");
@@ -88,6 +88,6 @@ public static class DataBaseManager
         }
     }
 
-    // A query may hold a key.
+    // Without the query, which may contain a key.
     static string WithoutQuery(string url) => url.Split('?')[0];
 }

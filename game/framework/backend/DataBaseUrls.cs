@@ -1,12 +1,12 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The addresses of a web API: its root, and for each request's tag the path that is put behind it.</summary>
-/// <param name="SupportKey">By which the support knows a program of ours.</param>
-/// <param name="AnalyticsUrl">Where what players do is counted; empty where nobody counts.</param>
-/// <param name="SupportUrl">The root of the support's own addresses; empty where it lies under the same root as the others.</param>
-/// <param name="DownloadPage">Where the newest program is to be had, behind the root, unless the backend names another page.</param>
-/// <param name="Programs">Besides pages and letters, what links may open: the schemes of other programs, such as "tg".</param>
-/// <param name="Push">Who sends messages to players' phones; null where nobody does.</param>
+/// <summary>Addresses of a web API: its root, and the path for each request's tag.</summary>
+/// <param name="SupportKey">Identifies our programs at the support.</param>
+/// <param name="AnalyticsUrl">Address of the analytics service; empty without one.</param>
+/// <param name="SupportUrl">Root of the support's addresses; empty if it is the same as for the others.</param>
+/// <param name="DownloadPage">Path of the page with the newest program, unless the backend names another one.</param>
+/// <param name="Programs">Schemes of other programs that links may open, such as "tg". Web pages and mails are always allowed.</param>
+/// <param name="Push">The service for push messages; null without one.</param>
 public sealed record DataBaseUrls(
     string BaseUrl, IReadOnlyDictionary<string, string> Urls, string SupportKey = "", string AnalyticsUrl = "", PushSettings? Push = null,
     string DownloadPage = "", IReadOnlyList<string>? Programs = null, string SupportUrl = "")

@@ -1,13 +1,11 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Files and pictures from the web.</summary>
+/// <summary>Downloads files and pictures from the web.</summary>
 public static class DownloadExt
 {
-    /// <summary>
-    /// Brings a file of any length. It gets its name only when it is complete; whatever prevents that is thrown, and leaves nothing behind.
-    /// </summary>
-    /// <param name="progress">Told at most once a frame how many bytes came, and how many there are; 0 if nobody knows.</param>
-    /// <param name="patience">After how many seconds without a byte it is given up.</param>
+    /// <summary>Downloads a file of any length. It gets its name only when complete; any error is thrown, and leaves no file behind.</summary>
+    /// <param name="progress">Called at most once a frame with the number of bytes received and the total, which is 0 if unknown.</param>
+    /// <param name="patience">Seconds without any data after which it gives up.</param>
     public static async Task Download(
         string address, string file, Action<long, long>? progress = null, CancellationToken cancel = default, double patience = 20)
     {
@@ -31,7 +29,7 @@ public static class DownloadExt
         File.Move($"{file}.part", file, overwrite: true);
     }
 
-    /// <summary>A picture, such as one of the news; null when it can't be had, which the log is told.</summary>
+    /// <summary>A picture, such as one for the news; null if it can't be loaded, which is logged.</summary>
     public static async Task<Picture?> GetRemoteTexture2d(string url)
     {
         var picture = await GetRemoteSprite(url);
@@ -39,7 +37,7 @@ public static class DownloadExt
         return picture;
     }
 
-    /// <param name="longest">The most pixels in either direction in which it is shown; 0 for as many as the screen has.</param>
+    /// <param name="longest">Largest width and height in pixels at which it is shown; 0 for the screen's size.</param>
     public static Task<Picture?> GetRemoteSprite(string url, int longest = 0) => GameProcess.Current.The<WebPictures>().Get(url, longest);
 
     sealed class Transfer(string address, string part)
@@ -54,7 +52,7 @@ public static class DownloadExt
         {
             using var reply = await GameProcess.Current.The<FormPoster>().Open(address, cancel);
             Length = reply.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? 0;
-            // Unbuffered, so that the stream's position tells how much was written.
+            // Unbuffered, so that the stream's position is the number of bytes written.
             await using (output = new(part, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, useAsync: true))
                 try
                 {

@@ -1,9 +1,9 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Posts forms over HTTP. A clock driven by hand stands still until the reply is there.</summary>
+/// <summary>Posts forms over HTTP. A clock controlled by hand stands still until the reply has arrived.</summary>
 sealed class FormPoster
 {
-    /// <summary>The longest wait for an answer to begin.</summary>
+    /// <summary>Longest wait for a reply to begin.</summary>
     static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(15);
 
     readonly HttpClient http = new() { Timeout = longestAnswer };
@@ -12,7 +12,7 @@ sealed class FormPoster
         GameProcess.Current.Outside(() =>
         {
             KeyValuePair<string, string>[] present = [.. Present(fields)];
-            // On another thread, because the first request wakes the whole HTTP client, and the first frame would wait for it.
+            // On another thread, because the first request loads the whole HTTP client and would delay the first frame.
             return Task.Run(async () =>
             {
                 using var form = Form(present, files);
@@ -21,7 +21,7 @@ sealed class FormPoster
             });
         });
 
-    /// <summary>Posts a form whose reply may be long: the wait lasts as long as more of it comes.</summary>
+    /// <summary>Posts a form whose reply may be long. It goes on as long as data keep arriving.</summary>
     public Task<(bool Success, byte[] Body)> Fetch(string url, FieldInfo[] fields, TimeSpan longestSilence) =>
         GameProcess.Current.Outside(async () =>
         {
@@ -50,7 +50,7 @@ sealed class FormPoster
             return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
         });
 
-    /// <summary>The beginning of a reply of any length, whose rest the caller reads.</summary>
+    /// <summary>Opens a reply of any length, which the caller then reads.</summary>
     public Task<HttpResponseMessage> Open(string url, CancellationToken cancel) => http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, cancel);
 
     static IEnumerable<KeyValuePair<string, string>> Present(FieldInfo[] fields)

@@ -6,17 +6,17 @@ namespace Tarnwick.Framework;
 
 public enum Addressfam { IPv4, IPv6 }
 
-/// <summary>The addresses of this machine: the one on its own network, and the one by which the internet knows it.</summary>
+/// <summary>Finds this machine's addresses in its own network and on the internet.</summary>
 public static class IpExt
 {
-    /// <summary>The last address that a network card lists; "0.0.0.0" without any, null where such addresses are unknown.</summary>
+    /// <summary>The last address of a network card; "0.0.0.0" without any, null for an unsupported kind of address.</summary>
     public static string? GetIp(Addressfam addFam)
     {
         if (addFam == Addressfam.IPv6 && !Socket.OSSupportsIPv6) return null;
         return GetIps(addFam).LastOrDefault("0.0.0.0");
     }
 
-    /// <summary>The addresses by which others can reach this machine.</summary>
+    /// <summary>Addresses at which others can reach this machine.</summary>
     public static IEnumerable<string> GetIps(Addressfam addFam)
     {
         var family = addFam == Addressfam.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
@@ -33,16 +33,16 @@ public static class IpExt
         foreach (var address in GetIps(Addressfam.IPv4).Concat(GetIps(Addressfam.IPv6))) GameProcess.Current.Log.Info("Address", address);
     }
 
-    /// <summary>Asks the web API; the answer is empty when there is none.</summary>
+    /// <summary>Asks the web API for the phone's public address; empty if it is unknown.</summary>
     public static Task<string> GetPublicIp() =>
         GameProcess.Current.Has<DataBaseUrls>(out var urls) ? GetPublicIp(urls.GetUrlWithTag("PublicIp")) : Task.FromResult("");
 
-    /// <summary>Asks a page that says who called, such as "Current IP Address: 1.2.3.4" and then more markup.</summary>
+    /// <summary>Asks a web page that shows the caller's address, such as "Current IP Address: 1.2.3.4" followed by markup.</summary>
     public static async Task<string> GetPublicIp(string link)
     {
         var page = await DataBaseManager.Upload(link, []);
         var said = PostResponseExt.PostFailed(page) ? "" : page[(page.IndexOf(':') + 1)..].Split('<')[0].Trim();
-        // Only a real address is accepted, for it is passed on to others. A bare number would be taken for one.
+        // Must be a complete address, because it is passed on to others. A single number would also be parsed as one.
         return said.AsSpan().ContainsAny('.', ':') && IPAddress.TryParse(said, out _) ? said : "";
     }
 }

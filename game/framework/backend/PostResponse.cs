@@ -3,21 +3,21 @@ using System.Text.Json;
 
 namespace Tarnwick.Framework;
 
-/// <summary>A reply of the web API: a code, and the payload as text.</summary>
+/// <summary>A reply of the web API: an error code, and the data as text.</summary>
 public readonly record struct PostResponse(VellErrorCode Error, string Response);
 
-/// <summary>A reply with a second payload beside the first.</summary>
+/// <summary>A reply with a second part beside the data.</summary>
 public readonly record struct TwoLayerPostResponse(string Callback, string Additional, VellErrorCode Error, string ErrorMessage);
 
 public static class PostResponseExt
 {
-    /// <summary>Tells the code of every reply, also of the good ones.</summary>
+    /// <summary>Raised with the code of every reply, even after success.</summary>
     public static Signal<VellErrorCode> OnResponseErrorEvent => GameProcess.Current.The<Told>();
 
-    /// <summary>Whether a request brought no reply at all.</summary>
+    /// <summary>Whether there was no reply at all.</summary>
     public static bool PostFailed(string? text) => text is "Err" || string.IsNullOrWhiteSpace(text);
 
-    /// <summary>Opens the envelope of a reply; text that is none fails.</summary>
+    /// <summary>Splits a reply into code and data. Throws for anything else.</summary>
     public static PostResponse GetResponse(string text)
     {
         if (VellSimpleJson.DeserializeObject(text) is not JsonObject envelope
@@ -28,14 +28,14 @@ public static class PostResponseExt
         return new(error, response?.ToString() ?? "");
     }
 
-    /// <summary>Opens an envelope of two payloads; nobody is told of its code.</summary>
+    /// <summary>Splits a reply with two parts. Its code isn't announced.</summary>
     public static TwoLayerPostResponse GetTwoLayerResponse(string text) => VellSimpleJson.DeserializeObject(text) is JsonObject envelope
         ? new(Text(envelope, "callback"), Text(envelope, "additional"), Code(Text(envelope, "error_code")), Text(envelope, "error_message"))
         : throw new JsonException("The reply is no envelope.");
 
     static string Text(JsonObject envelope, string key) => envelope.GetValueOrDefault(key)?.ToString() ?? "";
 
-    /// <summary>A code that is no number must not pass for a success.</summary>
+    /// <summary>An unreadable code must not count as success.</summary>
     static VellErrorCode Code(string? text) =>
         string.IsNullOrEmpty(text) ? VellErrorCode.Ok
         : int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var code) ? (VellErrorCode)code
@@ -43,7 +43,7 @@ public static class PostResponseExt
 
     sealed class Told : Signal<VellErrorCode>
     {
-        /// <summary>A listener's error doesn't keep the reply from whoever asked.</summary>
+        /// <summary>A listener's error must not affect the caller who waits for the reply.</summary>
         protected override void Tell(Action<VellErrorCode> listener, VellErrorCode value)
         {
             try { listener(value); }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The web API's error codes. Those without a name stay plain numbers.</summary>
+/// <summary>Error codes of the web API. Unnamed ones stay plain numbers.</summary>
 public enum VellErrorCode
 {
     Ok = 0, PostFailed = 1, NotRegistered = 41, PhoneNumberNotExist = 50, PhoneNumberUsedBefore = 51,

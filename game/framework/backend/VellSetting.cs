@@ -2,7 +2,7 @@ namespace Tarnwick.Framework;
 
 public enum Enum_AddressType { Global, Local, Private }
 
-/// <summary>Three addresses of the load balancer, and which of them counts.</summary>
+/// <summary>Three addresses of the load balancer, and which one is used.</summary>
 public sealed record VellSetting
 {
     public Enum_AddressType addressType { get; init; }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The pictures of the web by their addresses: each is fetched once, then kept in memory and on the disk.</summary>
+/// <summary>Pictures from the web by their addresses. Each is downloaded once, then kept in memory and on the disk.</summary>
 sealed class WebPictures
 {
     const int MostBytes = 4 << 20, InMemory = 60, OnDisk = 200;
@@ -24,7 +24,7 @@ sealed class WebPictures
             known[key] = coming = Fetch(address, key.Item2);
         }
         var found = await coming;
-        // Failures aren't kept: the next try may succeed.
+        // Failures are forgotten, because the next attempt may succeed.
         if (found is null) known.Remove(key);
         return found;
     }
@@ -46,7 +46,7 @@ sealed class WebPictures
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException or UnauthorizedAccessException) { return null; }
 
-        // Large ones take longer than a frame.
+        // On another thread, because large pictures take longer than a frame.
         Task<Picture?> Read(byte[] bytes) => Task.Run(() => Picture.Read(address, bytes, longest));
     }
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The owner of what somebody hears who is no component: he ends it when he has heard enough.</summary>
+/// <summary>An owner for listeners that don't belong to a component. Ending it removes them.</summary>
 public sealed class Listening : IOwner
 {
     public bool IsDestroyed { get; private set; }

@@ -3,10 +3,10 @@ namespace Tarnwick.Framework;
 /// <summary>An event on the bus.</summary>
 public interface IMasterWorkerArgs;
 
-/// <summary>Tells events to everyone who listens in this process, one after the other; each listener is awaited.</summary>
+/// <summary>Sends events to all listeners in this process, one after another. Each listener is awaited.</summary>
 public static class MasterBroadcast
 {
-    /// <summary>The tag under which the log names, once each, the events that nobody heard.</summary>
+    /// <summary>Log tag for events without a listener. Each is logged once.</summary>
     public const string Unheard = "Unheard Event";
 
     static Listeners All => GameProcess.Current.The<Listeners>();
@@ -21,7 +21,7 @@ public static class MasterBroadcast
             return Task.CompletedTask;
         });
 
-    /// <summary>Awaits every listener of the event type as written by the caller. One that fails is logged, and the next is told all the same.</summary>
+    /// <summary>Awaits every listener for the event's declared type. If one fails, that is logged and the next is called.</summary>
     public static async Task Broadcast<T>(T args) where T : IMasterWorkerArgs
     {
         foreach (var listener in All.Of(typeof(T)))
@@ -37,15 +37,15 @@ public static class MasterBroadcast
         if (All.Unheard.Add(type)) GameProcess.Current.Log.Info(Unheard, type.Name);
     }
 
-    /// <summary>Removes what this owner listens to and nothing else.</summary>
+    /// <summary>Removes only this owner's listeners.</summary>
     public static void RemoveListeners(IOwner owner) => All.Remove(listener => listener.Owner == owner);
 
-    /// <summary>Forgets all listeners, or those who don't outlive their scene.</summary>
+    /// <summary>Removes all listeners, or only those that end with their scene.</summary>
     public static void Clear(bool hard) => All.Remove(listener => hard || !Owners.IsKept(listener.Owner));
 
     sealed record Listener(IOwner Owner, Delegate Callback);
 
-    /// <summary>Lists are replaced, never changed, so that a running round is not disturbed.</summary>
+    /// <summary>Lists are replaced, never changed, so that a running broadcast isn't affected.</summary>
     sealed class Listeners
     {
         readonly Dictionary<Type, Listener[]> byEvent = [];
@@ -64,13 +64,13 @@ public static class MasterBroadcast
     }
 }
 
-/// <summary>An event of one worker, bound by the scene: its listeners are called at once, in the order of binding.</summary>
+/// <summary>An event of one worker. The scene binds its listeners, which are called at once, in the order of binding.</summary>
 public sealed class MasterWorkerEvent<T> : Signal<T> where T : IMasterWorkerArgs
 {
-    /// <summary>Tells everybody and waits for nobody; made to be bound to another signal.</summary>
+    /// <summary>Announces it to everybody without waiting. Can be bound to another signal.</summary>
     public void Announce(T args) => RaiseAndBroadcast(args).Detach(typeof(T).Name);
 
-    /// <summary>Tells the scene's listeners first, then everybody.</summary>
+    /// <summary>Calls the scene's listeners first, then broadcasts.</summary>
     public async Task RaiseAndBroadcast(T args)
     {
         if (IsBound || !MasterBroadcast.IsHeard(typeof(T))) Raise(args);
@@ -83,7 +83,7 @@ public sealed class MasterWorkerEvent<T> : Signal<T> where T : IMasterWorkerArgs
         base.Raise(value);
     }
 
-    /// <summary>A listener that fails is logged: the match must not stand still because one hud did.</summary>
+    /// <summary>A listener's error is only logged, because a failing hud must not stop the match.</summary>
     protected override void Tell(Action<T> listener, T value)
     {
         try { listener(value); }

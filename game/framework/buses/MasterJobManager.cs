@@ -3,22 +3,22 @@ namespace Tarnwick.Framework;
 /// <summary>A job without an answer.</summary>
 public interface IMasterJobArgs;
 
-/// <summary>A job whose arguments name their answer, so that a wrong pair does not compile.</summary>
+/// <summary>A job whose arguments name the type of its answer, so that a wrong pair doesn't compile.</summary>
 public interface IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback;
 
 public interface IMasterJobCallback;
 
-/// <summary>Brings a job to the one handler of its type. A job that nobody handles is answered with nothing, which is logged once.</summary>
+/// <summary>Passes a job to the only handler for its type. Without a handler, the answer is empty, which is logged once.</summary>
 public static class MasterJobManager
 {
-    /// <summary>The tag under which the log names the jobs that nobody handles.</summary>
+    /// <summary>Log tag for jobs without a handler.</summary>
     public const string Unanswered = "Unanswered Job";
 
     static JobTable Jobs => GameProcess.Current.The<JobTable>();
 
     public static void Init() => Jobs.IsReady = true;
 
-    /// <summary>Registers the handler of a job type. The first one stays for as long as its owner lives.</summary>
+    /// <summary>Registers the handler for a type of job. The first one stays as long as its owner lives.</summary>
     public static void SubscriptJob<T, TCallback>(IOwner owner, Func<T, Task<TCallback>> callback)
         where T : IMasterJobArgs<TCallback> where TCallback : IMasterJobCallback => Add(owner, typeof(T), args => callback((T)args));
 
@@ -33,7 +33,7 @@ public static class MasterJobManager
         return Task.CompletedTask;
     });
 
-    /// <summary>Registers a handler that takes any job and answers with the task that belongs to it.</summary>
+    /// <summary>Registers a handler that takes any job and returns the task with its answer.</summary>
     public static void Add(IOwner owner, Type job, Func<object, Task> call)
     {
         if (!IsReady()) return;
@@ -46,10 +46,10 @@ public static class MasterJobManager
         entries[job] = new(owner, call);
     }
 
-    /// <summary>Sends a job. A failing handler fails the caller's await; nothing is queued or locked.</summary>
+    /// <summary>Runs a job. An error in the handler reaches the caller; nothing is queued or locked.</summary>
     public static Task<TCallback> DoJob<TCallback>(IMasterJobArgs<TCallback> args) where TCallback : IMasterJobCallback
     {
-        // Not async: such a method is compiled anew for each job's answer, and at the start that takes longer than the jobs.
+        // Not async: such a method would be compiled again for each type of answer, which takes longer at the start than the jobs themselves.
         if (Find(args) is not { } entry) return Task.FromResult(Nothing.Of<TCallback>());
         try { return (Task<TCallback>)entry.Call(args); }
         catch (Exception e) { return Task.FromException<TCallback>(e); }
@@ -68,13 +68,13 @@ public static class MasterJobManager
         return null;
     }
 
-    /// <summary>Removes the handler of a job type, whoever registered it.</summary>
+    /// <summary>Removes the handler for a type of job, whoever has registered it.</summary>
     public static void RemoveSubscriptJob<T>() => Jobs.Entries.Remove(typeof(T));
 
-    /// <summary>Removes what this owner registered and nothing else.</summary>
+    /// <summary>Removes only this owner's handlers.</summary>
     public static void RemoveSubscriptJobs(IOwner owner) => Remove(entry => entry.Owner == owner);
 
-    /// <summary>Forgets all handlers, or those whose owner doesn't outlive his scene.</summary>
+    /// <summary>Removes all handlers, or only those that end with their scene.</summary>
     public static void Clear(bool hard) => Remove(entry => hard || !Owners.IsKept(entry.Owner));
 
     static void Remove(Func<JobHandler, bool> which)

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The answer to a job that nobody handles: its numbers are 0, its lists are there and empty.</summary>
+/// <summary>The answer to a job without a handler: numbers are 0, lists exist and are empty.</summary>
 static class Nothing
 {
     public static TCallback Of<TCallback>()

@@ -1,8 +1,8 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Registrations on the buses end with their owners.</summary>
+/// <summary>Ends registrations on the buses together with their owners.</summary>
 static class Owners
 {
-    /// <summary>Whether he stays when the scenes around him go: all do but the components of those scenes.</summary>
+    /// <summary>Whether the owner outlives a change of scenes: all do except components of those scenes.</summary>
     public static bool IsKept(IOwner owner) => owner is not Component { Object.Scene: { } home } || home == home.Scenes.Kept;
 }

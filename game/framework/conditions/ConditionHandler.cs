@@ -39,7 +39,7 @@ public sealed class ConditionHandler
 
     public async Task<bool> Check() => Result = await OneTimeCheck(conditions, target, variables);
 
-    /// <summary>Asks about another target, this once. Nobody waits for it: <see cref="Result"/> tells.</summary>
+    /// <summary>Checks the conditions once for another target. Isn't awaited; see <see cref="Result"/>.</summary>
     public void Check(IConditionTarget other, IEnumerable<CustomDynamicData> args)
     {
         SetVariables(args);
@@ -48,7 +48,7 @@ public sealed class ConditionHandler
         async Task CheckOther() => Result = await OneTimeCheck(conditions, other, variables);
     }
 
-    /// <summary>Asks about its own target, and tells by <see cref="Result"/> after each condition how it stands.</summary>
+    /// <summary>Checks the conditions for its own target, and updates <see cref="Result"/> after each one.</summary>
     public void Check(IEnumerable<CustomDynamicData> args)
     {
         if (target is null)
@@ -67,7 +67,7 @@ public sealed class ConditionHandler
         }
     }
 
-    /// <summary>Asks one condition after the other, and none after the first that does not hold. With no condition at all, it holds.</summary>
+    /// <summary>Checks conditions in order up to the first that fails. Without any, the result is true.</summary>
     public static async Task<bool> OneTimeCheck(IEnumerable<ICondition>? conditions, IConditionTarget? target, CustomDynamicDataHandler variables)
     {
         foreach (var condition in conditions?.ToArray() ?? [])

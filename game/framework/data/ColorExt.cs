@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Colours as the backend keeps them: JSON with the members r, g, b and a, from 0 to 1. An absent one is 0.</summary>
+/// <summary>Colours in the backend's format: JSON with r, g, b and a from 0 to 1. Missing values are 0.</summary>
 public static class ColorExt
 {
     public static string ToText(this Colour colour) =>

@@ -4,7 +4,7 @@ namespace Tarnwick.Framework;
 
 public enum DynamicVariableType { Int, String, Float, Bool, Vector3, Quaternion }
 
-/// <summary>A value of one of six types. Read as another type it is that type's zero.</summary>
+/// <summary>A value of one of six types. Read as another type, it is that type's zero value.</summary>
 public sealed record DynamicVariable
 {
     public DynamicVariable(int value) => (type, intValue) = (DynamicVariableType.Int, value);
@@ -30,20 +30,20 @@ public sealed record DynamicVariable
     public static implicit operator DynamicVariable(Quaternion value) => new(value);
 }
 
-/// <summary>An entry. Stores share it, so a value changed in one is seen in the other.</summary>
+/// <summary>An entry with a key. Several stores can share it, so a change is visible in all of them.</summary>
 public sealed class CustomDynamicData(string key, DynamicVariable value)
 {
     public string key { get; } = key;
     public DynamicVariable value { get; set; } = value;
 }
 
-/// <summary>An ordered store of typed values by key, which tells when one changes.</summary>
+/// <summary>An ordered store of typed values by key. It announces changes.</summary>
 public sealed class CustomDynamicDataHandler
 {
-    /// <summary>The entries themselves; changes made here raise no notice.</summary>
+    /// <summary>The entries themselves. Changes made here aren't announced.</summary>
     public List<CustomDynamicData> data { get; } = [];
 
-    /// <summary>A key's value was set or removed; an empty key means that all are gone.</summary>
+    /// <summary>Raised when a value was set or removed; an empty key means that all were removed.</summary>
     public event Action<CustomDynamicDataHandler, string>? OnChanged;
 
     public CustomDynamicDataHandler() { }
@@ -59,7 +59,7 @@ public sealed class CustomDynamicDataHandler
         OnChanged?.Invoke(this, key);
     }
 
-    /// <summary>Takes these entries, however many, in place of its own; of a key told twice the last value holds.</summary>
+    /// <summary>Replaces all entries. If a key occurs twice, the last value is used.</summary>
     public void Replace(CustomDynamicData[] entries)
     {
         data.Clear();
@@ -91,7 +91,7 @@ public sealed class CustomDynamicDataHandler
 
     public CustomDynamicData[] GetRange(int startIndex, int count) => [.. data.GetRange(startIndex, count)];
 
-    // What most readers want: the value, or the type's zero when it is absent.
+    // The value, or the type's zero value if it is missing.
 
     public string Text(string key) => Find(key)?.value.stringValue ?? "";
     public int Int(string key) => Find(key)?.value.intValue ?? 0;

@@ -8,7 +8,7 @@ public sealed class CustomStringData(string key, string? value)
     public string? value { get; set; } = value;
 }
 
-/// <summary>An ordered store of texts by key, mostly on its way to or from a flat JSON object.</summary>
+/// <summary>An ordered store of texts by key, mainly to read and write flat JSON objects.</summary>
 public sealed class CustomStringDataHandler
 {
     public List<CustomStringData> data { get; } = [];
@@ -17,7 +17,7 @@ public sealed class CustomStringDataHandler
 
     public CustomStringDataHandler(IEnumerable<CustomStringData> entries) => data.AddRange(entries);
 
-    /// <summary>Sets the value of a key, which keeps its place.</summary>
+    /// <summary>Sets a key's value without changing its position.</summary>
     public void Add(string key, string? value)
     {
         if (data.Find(entry => entry.key == key) is { } known) known.value = value;
@@ -28,7 +28,7 @@ public sealed class CustomStringDataHandler
 
     public void Clear() => data.Clear();
 
-    /// <summary>The value of a key; empty text when it is absent.</summary>
+    /// <summary>The value for a key; empty if it is missing.</summary>
     public bool GetValue(string key, out string value)
     {
         var known = data.Find(entry => entry.key == key);
@@ -37,12 +37,12 @@ public sealed class CustomStringDataHandler
     }
 }
 
-/// <summary>The stores' JSON form: one object of texts, in the order of the entries.</summary>
+/// <summary>Converts stores to JSON and back: one object with texts, in the order of the entries.</summary>
 public static class CustomStringDataExtensions
 {
     public static string Serialize(this CustomStringDataHandler handler) => Serialize(handler.data);
 
-    /// <summary>Fails when two entries share a key.</summary>
+    /// <summary>Throws if two entries have the same key.</summary>
     public static string Serialize(this IEnumerable<CustomStringData> entries)
     {
         var members = new JsonObject();
@@ -50,7 +50,7 @@ public static class CustomStringDataExtensions
         return members.ToString();
     }
 
-    /// <summary>The members of a JSON object as texts; an object or array among them as its JSON.</summary>
+    /// <summary>The members of a JSON object as texts; nested objects and arrays as JSON.</summary>
     public static CustomStringData[] Deserialize(string text) =>
         VellSimpleJson.DeserializeObject(text) is JsonObject members
             ? [.. members.Select(member => new CustomStringData(member.Key, member.Value?.ToString() ?? ""))]

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tarnwick.Framework;
 
-/// <summary>List variables of scripts as typed entries, to send them, and back.</summary>
+/// <summary>Converts scripts' list variables to typed entries for sending, and back.</summary>
 public static class ExtListVariablesToCustomDynamicData
 {
-    /// <summary>An entry for each item that can be sent, keyed by the item's index: what is left out leaves a gap.</summary>
+    /// <summary>An entry for each item that can be sent, with its index as key. Other items leave gaps.</summary>
     public static CustomDynamicData[] ConvertToCustomDynamicData(this ListVariables? list)
     {
         var entries = new List<CustomDynamicData>();
@@ -15,11 +15,11 @@ public static class ExtListVariablesToCustomDynamicData
         return [.. entries];
     }
 
-    /// <summary>The non-empty texts; none when there is no list or nothing in it. Anything but texts in it is an error.</summary>
+    /// <summary>The non-empty texts in the list; null if the list is missing or empty. Throws for anything but texts.</summary>
     public static List<string>? ConvertToStringList(this ListVariables? list) =>
         list is null or { Count: 0 } ? null : [.. list.Cast<string?>().OfType<string>().Where(static text => text.Length > 0)];
 
-    /// <summary>Puts the entries' values in place of all that the list holds.</summary>
+    /// <summary>Replaces the list's contents with the entries' values.</summary>
     public static void SetDynamicVariablesInLocalVariables(this ListVariables list, CustomDynamicData[] entries) =>
         list.Fill([.. entries.Select(static entry => entry.value.Unwrap())]);
 }

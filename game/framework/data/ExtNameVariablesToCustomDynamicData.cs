@@ -2,10 +2,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Name variables of scripts as typed entries, to send them, and back.</summary>
+/// <summary>Converts scripts' name variables to typed entries for sending, and back.</summary>
 public static class ExtNameVariablesToCustomDynamicData
 {
-    /// <summary>An entry for each variable that can be sent and is not to be ignored, in the variables' order.</summary>
+    /// <summary>An entry for each variable that can be sent and isn't ignored, in the variables' order.</summary>
     public static CustomDynamicData[] ConvertToCustomDynamicData(this NameVariables? variables, params IEnumerable<string> ignored)
     {
         var entries = new List<CustomDynamicData>();
@@ -19,7 +19,7 @@ public static class ExtNameVariablesToCustomDynamicData
         foreach (var entry in entries) variables.Set(entry.key, entry.value.Unwrap());
     }
 
-    /// <summary>False for what is not sent: no value, objects, vectors and the like.</summary>
+    /// <summary>False for values that can't be sent, such as null, objects and vectors.</summary>
     public static bool CreateData(string name, object? value, [NotNullWhen(true)] out CustomDynamicData? entry)
     {
         DynamicVariable? variable = value switch

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>A pool of evenly spaced numbers to draw from, such as the free seats of a table.</summary>
+/// <summary>A pool of evenly spaced numbers to draw from, such as a table's free seats.</summary>
 public sealed class IntSequence
 {
     readonly List<int> sequence = [];
@@ -12,7 +12,7 @@ public sealed class IntSequence
         InitSequence(start, d, numberOfElements);
     }
 
-    /// <summary>Adds as many more numbers to those that are left.</summary>
+    /// <summary>Adds numbers to those that are left.</summary>
     public void InitSequence(int start, int d, int numberOfElements) =>
         sequence.AddRange(Enumerable.Range(0, Math.Max(0, numberOfElements)).Select(i => start + i * d));
 
@@ -23,14 +23,14 @@ public sealed class IntSequence
         return true;
     }
 
-    /// <summary>Draws a number. An empty pool gives -1 and false.</summary>
+    /// <summary>Draws a random number. An empty pool gives -1 and false.</summary>
     public bool PickRandom(out int element, bool remove) =>
         Pick(sequence.Count > 0 ? GameProcess.Current.Random.Next(sequence.Count) : 0, out element, remove);
 
     public bool PopFromHead(out int element, bool remove) => Pick(0, out element, remove);
     public bool PopFromTail(out int element, bool remove) => Pick(sequence.Count - 1, out element, remove);
 
-    /// <summary>The number at a place; -1 where there is none.</summary>
+    /// <summary>The number at an index; -1 without one.</summary>
     public int PickElement(int index, bool remove)
     {
         if (sequence.Count > 0 && (index < 0 || index >= sequence.Count))

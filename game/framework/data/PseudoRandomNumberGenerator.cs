@@ -1,17 +1,17 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Numbers that follow from a seed, the same in every version of the program and of what it runs on.</summary>
+/// <summary>Generates numbers from a seed. They are the same in every version of the program and its runtime.</summary>
 public sealed class PseudoRandomNumberGenerator(int seed, int multiplier, int increment, int modulus)
 {
     int last = seed;
 
     public int Current() => last;
 
-    /// <summary>Has the sign of the product, which may run over.</summary>
+    /// <summary>Negative if the product is, which may overflow.</summary>
     public int GenerateNext()
     {
         last = unchecked(last * multiplier + increment);
-        // The machine can't divide its least number by -1.
+        // Dividing the smallest integer by -1 would throw.
         if (modulus != 0) last = modulus == -1 ? 0 : last % modulus;
         return last;
     }

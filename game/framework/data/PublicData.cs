@@ -1,6 +1,8 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The process-wide blackboard: what one scene learns and a later one needs. A new scene's own takes over the values of the one before it.</summary>
+/// <summary>
+/// The blackboard: data that one scene leaves for later ones in the same process. A new scene's instance takes over the previous one's values.
+/// </summary>
 public sealed class PublicData : Component
 {
     public CustomDynamicDataHandler dataHandler { get; init; } = new();

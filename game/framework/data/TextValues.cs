@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Framework;
 
-// Numbers and flags that arrive as texts, from the backend, links or forms. What can't be read counts as 0 or false.
+// Reads numbers and flags from texts of the backend, links or forms. Unreadable ones count as 0 or false.
 
 public static class IntExt
 {
@@ -18,6 +18,6 @@ public static class FloatExt
 
 public static class BoolExt
 {
-    /// <summary>Whether the text says "true" anywhere, in any case.</summary>
+    /// <summary>Whether the text contains "true", in any case.</summary>
     public static bool ToBool(this string? text) => text?.Contains("true", StringComparison.OrdinalIgnoreCase) ?? false;
 }

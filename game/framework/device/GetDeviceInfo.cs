@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The device's data for the backend. They hold the device id and must never be logged.</summary>
+/// <summary>The device's data for the backend. They contain the device id and must never be logged.</summary>
 public static class GetDeviceInfo
 {
     public static CustomStringDataHandler GetDeviceInformation()
@@ -32,12 +32,12 @@ public static class GetDeviceInfo
         ]);
     }
 
-    /// <summary>The address of the first network card that has one, as twelve digits; "Null" when there is none.</summary>
+    /// <summary>Address of the first network card that has one, as twelve digits; "Null" without any.</summary>
     public static string GetMacAddress()
     {
         try
         {
-            // The loopback's address is all zeros on some systems, the same for every player.
+            // On some systems the loopback card has an address of zeros, which would be the same for every player.
             return NetworkInterface.GetAllNetworkInterfaces()
                 .Select(static card => card.GetPhysicalAddress().ToString())
                 .FirstOrDefault(static address => address.Any(static digit => digit != '0')) ?? "Null";

@@ -1,9 +1,11 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Asks the player, as soon as its scene stands, to let the game use what it needs. A device that knows no permissions has granted all.</summary>
+/// <summary>
+/// Asks the player for the permissions that the game needs, as soon as its scene has started. Devices without permissions count as having granted them.
+/// </summary>
 public sealed class MasterWorkerPermissions : MasterWorkerAsync
 {
-    /// <summary>The permissions for speaking, and for notices when a match is ready.</summary>
+    /// <summary>Permissions for the microphone, and for notifications when a match is ready.</summary>
     static readonly string[] needed = ["android.permission.RECORD_AUDIO", "android.permission.POST_NOTIFICATIONS"];
 
     public override Task PreActivation()
@@ -25,9 +27,9 @@ public sealed class MasterWorkerPermissions : MasterWorkerAsync
     Device Device => Process.The<Device>();
 }
 
-/// <summary>Asks whether the player has granted a permission, by the name that his system gives it.</summary>
+/// <summary>Asks whether the player has granted a permission, by the system's name for it.</summary>
 public readonly record struct MasterJobHasPermission(string Permission) : IMasterJobArgs<MasterJobHasPermissionCallback>;
 public readonly record struct MasterJobHasPermissionCallback(bool Has) : IMasterJobCallback;
 
-/// <summary>Asks the player for a permission; the answer doesn't wait for his.</summary>
+/// <summary>Asks the player for a permission, without waiting for his answer.</summary>
 public readonly record struct MasterJobRequestPermission(string Permission) : IMasterJobArgs;

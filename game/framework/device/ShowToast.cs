@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Shows a short text by the phone's system, above everything.</summary>
+/// <summary>Shows a short text through the phone's system, above all windows.</summary>
 public static class ShowToast
 {
     public static void DoShowToast(string text)

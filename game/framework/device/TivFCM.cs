@@ -4,11 +4,11 @@ using System.Text;
 namespace Tarnwick.Framework;
 
 /// <summary>The service that registers phones for push messages.</summary>
-/// <param name="UrlSaveRegId">Only an address by which nobody can listen in.</param>
-/// <param name="Salt">Shared with the service, which knows our programs by it.</param>
+/// <param name="UrlSaveRegId">Must be encrypted.</param>
+/// <param name="Salt">A secret shared with the service, which identifies our programs.</param>
 public sealed record PushSettings(Uri UrlSaveRegId, string Salt, int TimeOut = 10);
 
-/// <summary>Brings the phone's registration for push notifications to the service that sends them, once it is told to.</summary>
+/// <summary>Sends the phone's push address to the service for push messages, when it is told to.</summary>
 public sealed class TivFCM : Component
 {
     const int Attempts = 10;
@@ -16,12 +16,12 @@ public sealed class TivFCM : Component
     public required PushSettings Settings { get; init; }
     public string UserID { get; set; } = "";
 
-    /// <summary>The phone's name at the push service. It must not be logged.</summary>
+    /// <summary>The phone's address for push messages. It must not be logged.</summary>
     public string RegID { get; set; } = "";
 
     public bool DoSendRegID { get; set; }
 
-    /// <summary>Whether the player sees how it ended, too.</summary>
+    /// <summary>Whether the player sees the result, too.</summary>
     public bool EnableToast { get; set; }
 
     protected override void OnEnabled() => Run(async me =>
@@ -52,7 +52,7 @@ public sealed class TivFCM : Component
         if (EnableToast) ShowToast.DoShowToast(outcome);
     }
 
-    /// <summary>Sends the registration. Answers the service's reply, null without one.</summary>
+    /// <summary>Sends the registration. Returns the service's reply; null without one.</summary>
     async Task<string?> Send()
     {
         if (Settings.UrlSaveRegId is not ({ Scheme: "https" } or { IsLoopback: true }) || !Process.The<Device>().IsOnline) return null;
@@ -71,7 +71,7 @@ public sealed class TivFCM : Component
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { return null; }
     }
 
-    /// <summary>The first argument may name the user. Arguments that begin with "--" mean something else.</summary>
+    /// <summary>The first program argument may name the user. Those that begin with "--" have another meaning.</summary>
     string GetUserKey() =>
         Environment.GetCommandLineArgs() is [_, { Length: 10 } key, ..] && !key.StartsWith("--", StringComparison.Ordinal)
             ? key : Process.The<Preferences>().Get("UserKey");

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>A spawned player or role of a scene.</summary>
+/// <summary>A player or role that was spawned in a scene.</summary>
 public interface IEntity
 {
     string ControllerId { get; }
@@ -18,7 +18,7 @@ public interface IEntity
     void Inactive();
 }
 
-/// <summary>The part of a master worker's system that lives on one entity.</summary>
+/// <summary>The part of a system that belongs to one entity.</summary>
 public abstract class BaseEntityWorker(IEntity entity)
 {
     public IEntity Entity { get; } = entity;
@@ -26,7 +26,7 @@ public abstract class BaseEntityWorker(IEntity entity)
     public virtual void Inactive() { }
 }
 
-/// <summary>An entity's worker that acts in every frame.</summary>
+/// <summary>A worker of an entity that is updated each frame.</summary>
 public interface ITickableClass
 {
     void Tick();
@@ -68,7 +68,7 @@ public abstract class EntityObject : Component, IEntity, IUpdated
         foreach (var worker in Workers) worker.Inactive();
     }
 
-    /// <summary>Adds a worker later on. It does not tick.</summary>
+    /// <summary>Adds a worker later. It isn't updated each frame.</summary>
     public virtual void AddWorker(BaseEntityWorker worker)
     {
         Workers = [.. Workers, worker];

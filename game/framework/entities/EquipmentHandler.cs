@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Framework;
 
-/// <summary>A place on a figure where one thing can hang.</summary>
+/// <summary>A place on a figure that can hold one object.</summary>
 public sealed record EquipmentPoint(string group, string id, SceneObject point);
 
-/// <summary>Hangs things on a figure: a tray into its hand, a sack onto its back. Places are found by a part of their names.</summary>
+/// <summary>Attaches objects to a figure, such as a tray to its hand. A place can be named by a part of its name.</summary>
 public sealed class EquipmentHandler : Component
 {
     public required IReadOnlyList<EquipmentPoint> equipmentPoints { get; init; }
@@ -13,7 +13,7 @@ public sealed class EquipmentHandler : Component
     public EquipmentPoint? FindEquipment(string group, string id) => equipmentPoints.FirstOrDefault(
         point => point.group.Contains(group, StringComparison.Ordinal) && point.id.Contains(id, StringComparison.Ordinal));
 
-    /// <summary>Takes the place of what hung there.</summary>
+    /// <summary>Attaches an object in place of the previous one.</summary>
     public void AddEquipment(string group, string id, SceneObject equipment)
     {
         if (FindEquipment(group, id) is not { } place) return;

@@ -3,7 +3,7 @@ namespace Tarnwick.Framework;
 /// <summary>A named place on a model.</summary>
 public sealed record Mount(string tag, SceneObject mount);
 
-/// <summary>Tells where on a character's model things are put.</summary>
+/// <summary>Lists the places on a character's model where objects can be attached.</summary>
 public sealed class ModelData : Component
 {
     public int modelType { get; init; }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>A named mark on an entity, which holds until it is removed.</summary>
+/// <summary>A named mark on an entity that stays until it is removed.</summary>
 public class BaseStatusEffect(string applierId, string name, string statusGroup)
 {
     public string ApplierId { get; set; } = applierId;
@@ -24,7 +24,7 @@ public sealed class StatusEffectStackable(string applierId, string name, string 
     public int Count { get; set; } = 1;
 }
 
-/// <summary>A mark that knows everybody who applied it, as often as he did.</summary>
+/// <summary>A mark that lists everybody who applied it, with repetitions.</summary>
 public sealed class StatusEffectStackOwner(string applierId, string name, string statusGroup) : BaseStatusEffect(applierId, name, statusGroup)
 {
     public List<string> appliers { get; } = [applierId];

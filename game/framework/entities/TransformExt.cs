@@ -4,7 +4,7 @@ namespace Tarnwick.Framework;
 
 public static class TransformExt
 {
-    /// <summary>The nearest of some objects; the first of equally near ones.</summary>
+    /// <summary>The nearest of some objects; of several at the same distance, the first.</summary>
     public static T? GetClosestTarget<T>(this SceneObject from, IEnumerable<T> targets) where T : SceneObject =>
         targets.MinBy(target => Vector3.DistanceSquared(from.WorldPosition, target.WorldPosition));
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Keeps out of a text field what could open a tag.</summary>
+/// <summary>Removes characters from a text input that could start a tag.</summary>
 public sealed class InputSanitizer : Component
 {
     public required TextInput inputField { get; init; }

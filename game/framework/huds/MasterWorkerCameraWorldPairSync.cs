@@ -2,19 +2,19 @@ using System.Numerics;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The leading part of a pair; the other follows.</summary>
+/// <summary>Which part of a pair leads. The other one follows it.</summary>
 public enum PairSource { UiElement, WorldObject }
 
-/// <summary>Whether it follows once, when the scene has begun, or in every frame.</summary>
+/// <summary>Whether it follows only at the start of the scene, or in each frame.</summary>
 public enum PairMode { OnAwak, OnUpdate }
 
-/// <param name="offset">How far the one who follows is from the one who leads, in units of the world.</param>
+/// <param name="offset">Distance from the leading part to the other, in units of the world.</param>
 public sealed record TransformPair(Widget uiElement, SceneObject worldObject, PairSource source, PairMode pairMode, Vector3 offset = default)
 {
     public bool enable { get; set; } = true;
 }
 
-/// <summary>Keeps widgets and things in the world at their distance, as the camera sees them. A widget that follows lies on its canvas itself.</summary>
+/// <summary>Keeps widgets and objects in the world together, as the camera sees them. Widgets that follow must be placed directly on their canvas.</summary>
 public sealed class MasterWorkerCameraWorldPairSync : MasterWorkerAsync, IUpdated
 {
     public List<TransformPair> pairs { get; init; } = [];
@@ -27,7 +27,7 @@ public sealed class MasterWorkerCameraWorldPairSync : MasterWorkerAsync, IUpdate
 
     void IUpdated.Update() => Sync(PairMode.OnUpdate);
 
-    /// <summary>Makes the object follow the widget at their present distance.</summary>
+    /// <summary>Makes an object follow a widget at their present distance.</summary>
     public bool AddPair(Widget uiElement, SceneObject worldObject, PairMode pairMode)
     {
         if (PlaceOf(uiElement) is not { } place) return false;
@@ -57,7 +57,7 @@ public sealed class MasterWorkerCameraWorldPairSync : MasterWorkerAsync, IUpdate
                 pair.worldObject.WorldPosition = place + pair.offset;
     }
 
-    /// <summary>Where in the world the camera sees a widget.</summary>
+    /// <summary>The position in the world at which the camera sees a widget.</summary>
     static Vector3? PlaceOf(Widget widget)
     {
         if (Camera.Main is not { } camera || widget.Canvas is not { } canvas) return null;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarnwick.Framework;
 
-/// <summary>A text in each language of the game. Data files write it as one text, or as a list of them.</summary>
+/// <summary>A text in each language of the game. Data files contain one text, or a list.</summary>
 [JsonConverter(typeof(Converter))]
 public sealed record MlText(params IReadOnlyList<string> languages)
 {

@@ -3,7 +3,7 @@ namespace Tarnwick.Framework.Achievements;
 /// <summary>An achievement's reward and its amount.</summary>
 public sealed record AchievementReward(string reward, int value);
 
-/// <summary>Something to be reached step by step. How far it has come is known only as long as the program runs.</summary>
+/// <summary>A goal that is reached step by step. The progress is lost when the program ends.</summary>
 public sealed class BaseAchievementData : Asset
 {
     public required string id { get; init; }
@@ -16,13 +16,13 @@ public sealed class BaseAchievementData : Asset
     public bool Claimed { get; private set; }
     public bool AchievementComplete => CurPoints >= maxPoints;
 
-    /// <summary>Tells its id.</summary>
+    /// <summary>Carries the achievement's id.</summary>
     public event Action<string>? Done;
 
-    /// <summary>Tells its id, how many points it takes, and how many there are.</summary>
+    /// <summary>Carries the achievement's id, its points, and the points needed.</summary>
     public event Action<string, int, int>? Changed;
 
-    /// <summary>False when it was complete before.</summary>
+    /// <summary>Adds points; false if it was already complete.</summary>
     public bool AddPoints(int point)
     {
         if (AchievementComplete) return false;
@@ -34,11 +34,11 @@ public sealed class BaseAchievementData : Asset
 
     public void SetPoints(int point) => CurPoints = point;
 
-    /// <summary>Its reward is had once.</summary>
+    /// <summary>Claims the reward; false if that was done before.</summary>
     public bool Claim() => !Claimed && (Claimed = true);
 }
 
-/// <summary>The achievements of the program's own data. There are none before they are loaded.</summary>
+/// <summary>Achievements from the program's own data. There are none until they are loaded.</summary>
 public static class AchievementsManager
 {
     static Known Current => GameProcess.Current.The<Known>();
@@ -55,13 +55,13 @@ public static class AchievementsManager
 
     public static BaseAchievementData[]? GetAchievements() => Current.Achievements;
 
-    /// <summary>New ones of the same kinds, as far as nobody has come yet.</summary>
+    /// <summary>Copies of all achievements, without any progress.</summary>
     public static BaseAchievementData[]? GetCloneAchievements() => Current.Achievements?.Select(static one => new BaseAchievementData
     {
         id = one.id, description = one.description, rewardDescription = one.rewardDescription, maxPoints = one.maxPoints, rewards = one.rewards,
     }).ToArray();
 
-    /// <param name="id">A part of it is enough.</param>
+    /// <param name="id">A part of the id is enough.</param>
     public static BaseAchievementData? GetAchievement(string id) => Current.Achievements?.FirstOrDefault(one => one.id.Contains(id, StringComparison.Ordinal));
 
     sealed class Known

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Something that can be owned.</summary>
+/// <summary>An item that can be owned.</summary>
 public interface IItem
 {
     string ItemId { get; }
@@ -8,11 +8,11 @@ public interface IItem
     string Catalog { get; }
     string ItemClass { get; }
 
-    /// <summary>The id of the owned instance.</summary>
+    /// <summary>Id of this owned item.</summary>
     string UniqId { get; }
 }
 
-/// <summary>What an item of the store or of an inventory is. An owned one is a copy that also knows its instance.</summary>
+/// <summary>Definition of an item for the store and inventories. An owned item is a copy with its own id.</summary>
 public class ItemObject : Asset, IItem
 {
     public required string ItemId { get; init; }
@@ -23,7 +23,7 @@ public class ItemObject : Asset, IItem
     public VellResourcesImage? Icon { get; init; }
     public VellResourcesObject? Model { get; init; }
 
-    /// <summary>The custom data of the owned instance.</summary>
+    /// <summary>Custom data of the owned item.</summary>
     public string Custom { get; set; } = "";
 
     public string UniqId { get; set; } = "";
@@ -34,7 +34,7 @@ public class ItemObject : Asset, IItem
 
 public static class Extensions_Item
 {
-    /// <summary>A new list that begins with those that are marked as "Default", the last of them first.</summary>
+    /// <summary>A new list that starts with the items marked as "Default", in reverse order.</summary>
     public static List<T> SortToDefault<T>(this IEnumerable<T>? items) where T : ItemObject
     {
         var (usual, others) = (new List<T>(), new List<T>());
@@ -44,7 +44,7 @@ public static class Extensions_Item
         return [.. usual, .. others];
     }
 
-    /// <summary>The catalogue of each item, by its id.</summary>
+    /// <summary>JSON with each item's catalogue by its id.</summary>
     public static string ToJson(this IEnumerable<IItem>? items)
     {
         var catalogues = new JsonObject();

@@ -1,16 +1,16 @@
 namespace Tarnwick.Framework;
 
-/// <summary>How a modifier changes a stat; the numbers are the order in which they do so by default.</summary>
+/// <summary>How a modifier changes a stat. The numbers are the default order of application.</summary>
 public enum StatModType { Flat = 100, PercentAdd = 200, PercentMult = 300 }
 
-/// <param name="Order">Lower ones come first.</param>
-/// <param name="Source">Who added it, and can take all of his back.</param>
+/// <param name="Order">Modifiers with lower values are applied first.</param>
+/// <param name="Source">Who has added it, and can remove all of his modifiers at once.</param>
 public sealed record StatModifier(float Value, StatModType Type, int Order, object? Source = null)
 {
     public StatModifier(float value, StatModType type, object? source = null) : this(value, type, (int)type, source) { }
 }
 
-/// <summary>A number that modifiers raise and lower.</summary>
+/// <summary>A number changed by modifiers.</summary>
 public sealed class BaseStat(float baseValue = 0)
 {
     readonly List<StatModifier> modifiers = [];
@@ -33,7 +33,7 @@ public sealed class BaseStat(float baseValue = 0)
                         value *= 1 + ordered[i].Value;
                         break;
                     case StatModType.PercentAdd:
-                        // Neighbours add up before they count.
+                        // Percentages next to each other are added up before they are applied.
                         percent += ordered[i].Value;
                         if (i + 1 < ordered.Length && ordered[i + 1].Type is StatModType.PercentAdd) break;
                         value *= 1 + percent;
@@ -46,7 +46,7 @@ public sealed class BaseStat(float baseValue = 0)
 
     public void AddModifier(StatModifier mod) => modifiers.Add(mod);
 
-    /// <summary>Takes back this very modifier; somebody else's may be worth as much.</summary>
+    /// <summary>Removes exactly this modifier, not an equal one from another source.</summary>
     public bool RemoveModifier(StatModifier mod)
     {
         var place = modifiers.FindIndex(one => ReferenceEquals(one, mod));
@@ -61,13 +61,13 @@ public sealed record StatInfo(string Id, BaseStat Stat);
 
 public sealed record StatHandler(IReadOnlyList<StatInfo> StatInfos)
 {
-    /// <summary>The first stat whose id holds this text.</summary>
+    /// <summary>The first stat whose id contains this text.</summary>
     public BaseStat? GetStat(string id) => StatInfos.FirstOrDefault(info => info.Id.Contains(id, StringComparison.Ordinal))?.Stat;
 }
 
 public static class StatExtensions
 {
-    /// <summary>The stats' present values by id, as JSON.</summary>
+    /// <summary>JSON with the present values of the stats by id.</summary>
     public static string ToJson(this StatHandler handler)
     {
         var values = new JsonObject();
@@ -84,14 +84,14 @@ public sealed record StatsItemGroup(string ItemId, StatInfo[] Stats)
     public StatInfo? FindStatWithId(string statName) => Array.Find(Stats, info => info.Id.Contains(statName, StringComparison.Ordinal));
 }
 
-/// <summary>The stats of a catalogue's items, and of whoever uses none of them.</summary>
+/// <summary>The stats of a catalogue's items, and the default ones without any item.</summary>
 public sealed record StatsCatalogGroup(string CatalogName, StatsItemGroup[] ItemGroup, StatInfo[] DefaultStats)
 {
     public StatInfo? FindStatWithId(string itemId, string statName) =>
         Array.Find(ItemGroup, group => group.ItemId.Contains(itemId, StringComparison.Ordinal))?.FindStatWithId(statName);
 }
 
-/// <summary>The stats that items change. Ids are found by a part of them.</summary>
+/// <summary>Stats that items change. A part of an id is enough to find them.</summary>
 public sealed class StatsDataBase : Asset
 {
     public required StatsCatalogGroup[] DefaultStats { get; init; }

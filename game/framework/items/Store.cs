@@ -2,7 +2,7 @@ namespace Tarnwick.Framework.Stores;
 
 public sealed record StoreItem(string ItemId, int Price);
 
-/// <summary>A shop whose wares are data of the program's own. What players buy for gold and money, the backend sells.</summary>
+/// <summary>A shop whose goods come from the program's own data. Purchases for gold and money are made at the backend instead.</summary>
 public sealed class Store : Asset
 {
     public required string Catalog { get; init; }

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Lists of records as they are stored for a player, such as the parts of an outfit: one object with the member "Items".</summary>
+/// <summary>Lists of records in the format stored for players, such as an outfit's parts: an object with the member "Items".</summary>
 public static class JsonHelper
 {
     static readonly JsonSerializerOptions Stored = new()
@@ -20,7 +20,7 @@ public static class JsonHelper
 
     sealed record Wrapper<T>(T[]? Items);
 
-    /// <summary>An absent text is stored, and read, as an empty one.</summary>
+    /// <summary>Writes and reads missing texts as empty ones.</summary>
     sealed class PresentText : JsonConverter<string>
     {
         public override bool HandleNull => true;

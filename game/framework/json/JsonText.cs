@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Reads JSON as the backend writes it, which is not always well: commas may be missing, repeated or left over.</summary>
+/// <summary>Reads the backend's JSON, in which commas can be missing, repeated or left over.</summary>
 ref struct JsonText(string text)
 {
     const int DeepestNesting = 64;
@@ -132,7 +132,7 @@ ref struct JsonText(string text)
         return true;
     }
 
-    /// <summary>The next character that is not blank, left where it is.</summary>
+    /// <summary>The next non-blank character, without consuming it.</summary>
     char Next()
     {
         while (at < text.Length && text[at] is ' ' or '\t' or '\n' or '\r' or '\b' or '\f') at++;
@@ -141,6 +141,6 @@ ref struct JsonText(string text)
 
     char Take() => at < text.Length ? text[at++] : throw Invalid();
 
-    // The text itself stays out of the message: replies hold secrets.
+    // The message doesn't contain the text, because replies hold secrets.
     static JsonException Invalid() => new("Invalid JSON string");
 }

@@ -5,15 +5,15 @@ using System.Text.Json;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Turns JSON into plain values and back. A whole number is read as a ulong, or as a long when it has a minus sign; any other as
-/// a double. The text form of each value is what callers take for text: objects and arrays give their JSON.
+/// Converts JSON to plain values and back. Whole numbers are read as ulong, or as long if negative; others as double. Each value's ToString gives its text
+/// form: objects and arrays give their JSON.
 /// </summary>
 public static class VellSimpleJson
 {
-    // Persian stays readable, and no reply is ever pasted into a web page.
+    // Persian letters aren't escaped, which is safe because the JSON is never inserted into a web page.
     static readonly JsonSerializerOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, IncludeFields = true };
 
-    /// <summary>Reads one value and ignores what follows it. Text that isn't JSON fails.</summary>
+    /// <summary>Reads one value and ignores everything after it. Throws for invalid JSON.</summary>
     public static object? DeserializeObject(string? text) => text is null ? null : new JsonText(text).Value();
 
     public static bool TryDeserializeObject(string? text, out object? value)

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The way in which a text gets onto a label. One of our own is translated and may carry tags; a player's stands as it is.</summary>
+/// <summary>Sets the text of a label. The game's own texts are translated and can contain tags; players' texts are shown unchanged.</summary>
 public static class ExtLocalizeInCodeSetting
 {
     static LanguageSource Source => GameProcess.Current.The<LanguageSource>();
 
-    /// <summary>The text of a term in the present language, or the term itself where there is none.</summary>
+    /// <summary>The text for a term in the present language; without one, the term itself.</summary>
     public static string GetText(string termKey)
     {
         if (string.IsNullOrEmpty(termKey))
@@ -22,10 +22,10 @@ public static class ExtLocalizeInCodeSetting
         return termKey;
     }
 
-    /// <summary>Shows a text of our own, from now on in whichever language is set. Without a text, the label goes.</summary>
+    /// <summary>Shows one of the game's own texts, also after a change of language. An empty text hides the label.</summary>
     public static void SetTerm(this Label label, string term) => LocalizeRTLText.Of(label).Show(term);
 
-    /// <summary>Shows a text that may be a term or a player's: only what is a term is taken as one.</summary>
+    /// <summary>Shows a text that may be a term or written by a player. Only known terms are translated.</summary>
     public static bool SetText(this Label label, string text)
     {
         var isTerm = text.Length == 0 || Source.Knows(text);
@@ -42,21 +42,20 @@ public static class ExtLocalizeInCodeSetting
         label.Active = text.Length > 0;
     }
 
-    /// <summary>Puts a value into the place that the label's term keeps for it; a label without a term shows the value itself.</summary>
+    /// <summary>Sets a value in the label's term. A label without a term shows the value itself.</summary>
     public static void SetValueLocalizeParamManager(this Label label, string parameter, string value) =>
         LocalizeRTLText.Of(label).SetValue(parameter, value);
 
     /// <summary>
-    /// Shows a text of our own that may bring values along: "term =&gt; first &lt;= second &lt;=" puts them into the places
-    /// {Part_1} and {Part_2} of the term, or behind one that nobody knows. Whether it did. A term may have another text for a first value
-    /// of 0: "term 0".
+    /// Shows one of the game's own texts, which can contain values: "term =&gt; first &lt;= second &lt;=" inserts them as {Part_1} and {Part_2}, or appends
+    /// them to an unknown term. Returns whether it has found any. If the first value is 0, the term "term 0" is used if it exists.
     /// </summary>
     public static bool SetTermAndValueParameter(this Label label, string text)
     {
         var parts = text.Split("=>", 2);
         var values = parts is [_, var told] ? told.Split("<=", StringSplitOptions.TrimEntries) : [];
         var isKnown = values.Length > 0 && Source.Knows(parts[0]);
-        // An arrow may also stand in a player's name, but whatever brings values along ends with the last of them.
+        // An arrow can also be part of a player's name, but a text with values always ends with one.
         if (!isKnown && values is not [_, .., ""])
         {
             label.SetTerm(text);

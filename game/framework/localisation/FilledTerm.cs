@@ -1,8 +1,8 @@
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// A term with places such as {Part_1}, for texts into which a value was put before they came here: "Player Ali speaks." is found by
-/// "Player {Part_1} speaks." The text of the term takes the values over.
+/// A term with places such as {Part_1}, for texts that already contain the values: "Player Ali speaks." matches "Player {Part_1} speaks." The values are then
+/// inserted into the translation.
 /// </summary>
 sealed class FilledTerm
 {
@@ -11,17 +11,17 @@ sealed class FilledTerm
 
     public FilledTerm(string term, string text)
     {
-        // Every other piece stood in braces.
+        // Every second piece is a name in braces.
         var pieces = term.Split('{', '}');
         (places, around, this.text) = ([.. pieces.Where(static (_, i) => i % 2 == 1)], [.. pieces.Where(static (_, i) => i % 2 == 0)], text);
     }
 
     public static bool Is(string term) => term.Contains('{');
 
-    /// <summary>The letters outside of the braces. Of several terms that fit a text, the one with most is meant.</summary>
+    /// <summary>Number of letters outside of the braces. If several terms match a text, the one with the most is used.</summary>
     public int Length => around.Sum(static piece => piece.Length);
 
-    /// <summary>The values in a text, if it is this term.</summary>
+    /// <summary>The values in a text; null if it doesn't match this term.</summary>
     public string[]? ValuesIn(string filled)
     {
         if (!filled.StartsWith(around[0], StringComparison.Ordinal)) return null;

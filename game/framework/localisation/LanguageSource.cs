@@ -1,11 +1,11 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Texts by language. A text's term is the Persian text itself.</summary>
+/// <summary>Texts by language. The term for a text is its Persian original.</summary>
 public sealed class LanguageSource
 {
     public const string Persian = "Persian";
 
-    /// <summary>Stands in a term in the place of the reader's name. Nobody can be called so: names carry no tags.</summary>
+    /// <summary>Stands for the reader's name in a term. Nobody can have this name, because names contain no tags.</summary>
     const string You = "<you>";
 
     readonly IReadOnlyDictionary<string, Dictionary<string, string>> languages;
@@ -13,7 +13,7 @@ public sealed class LanguageSource
 
     public LanguageSource() : this(DataFile.ReadFolder<Dictionary<string, string>>("texts")) { }
 
-    /// <param name="languages">The translations by language, then by term.</param>
+    /// <param name="languages">Translations by language and term.</param>
     public LanguageSource(IReadOnlyDictionary<string, Dictionary<string, string>> languages)
     {
         this.languages = languages.ToDictionary(
@@ -37,15 +37,15 @@ public sealed class LanguageSource
         }
     } = Persian;
 
-    /// <summary>The language's code for other programs.</summary>
+    /// <summary>Language code for other programs.</summary>
     public string Code => Language == Persian ? "fa" : Language;
 
     public Signal LanguageChanged { get; } = new();
 
-    /// <summary>The reading player's name. Terms may have other words for the reader himself.</summary>
+    /// <summary>Name of the player who reads. Terms can have a different text for him.</summary>
     public string Reader { get; set; } = "";
 
-    /// <summary>Whether any language knows this text, which must be the whole term: a name is often a part of one.</summary>
+    /// <summary>Whether this is a known term. The whole text must match, because names can be parts of terms.</summary>
     public bool Knows(string term) => Clean(term) is var clean && languages.Values.Any(texts => texts.ContainsKey(clean));
 
     public string? Find(string term)
@@ -59,7 +59,7 @@ public sealed class LanguageSource
 
     string? Whole(string term) => languages.GetValueOrDefault(Language)?.GetValueOrDefault(Clean(term));
 
-    /// <summary>Terms differ neither by line breaks nor by marks that are easily forgotten.</summary>
+    /// <summary>Ignores line breaks, and marks that are easily forgotten.</summary>
     static string Clean(string text) =>
         text.Replace('\n', ' ').Replace("\r", "").Replace('\u200C', ' ').Replace("،", "").Replace("؟", "").Trim();
 }

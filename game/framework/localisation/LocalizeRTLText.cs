@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Keeps a label at the translation of its term, with the values that belong into it.</summary>
+/// <summary>Keeps a label's text up to date: the translation of its term, with its values.</summary>
 sealed class LocalizeRTLText : Component
 {
     readonly Dictionary<string, string> values = [];
@@ -12,14 +12,14 @@ sealed class LocalizeRTLText : Component
 
     public void Show(string text)
     {
-        // What was set before there was a term has waited for it.
+        // Values set before the first term belong to it.
         if (term.Length > 0 || text.Length == 0) values.Clear();
         term = text;
         Refresh();
         Object.Active = text.Length > 0;
     }
 
-    /// <summary>Puts a value into its place in the term. Without one it is all that there is to show.</summary>
+    /// <summary>Sets a value in the term. Without a term, the value is the whole text.</summary>
     public void SetValue(string name, string value)
     {
         values[name] = value;
@@ -35,7 +35,7 @@ sealed class LocalizeRTLText : Component
     void Refresh()
     {
         if (term.Length == 0) return;
-        // Values may be names: only what stands around them is read for tags.
+        // Values may be names, so only the text around them is read for tags.
         var text = values.Aggregate(ExtLocalizeInCodeSetting.GetText(term),
             static (text, value) => text.Replace($"{{{value.Key}}}", Markup.Escape(value.Value)));
         ((Label)Object).Spans = Markup.Read(text);

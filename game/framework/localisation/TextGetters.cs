@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The code of the language that the game speaks now, such as "fa".</summary>
+/// <summary>Code of the present language, such as "fa".</summary>
 public sealed class GetStringGetCurrentLanguageCode : Getter<string>
 {
     protected override string Read(ScriptArgs args) => GameProcess.Current.The<LanguageSource>().Code;

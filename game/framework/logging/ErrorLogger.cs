@@ -1,9 +1,9 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Keeps a file of what a match server says, without its warnings.</summary>
+/// <summary>Writes a match server's log to a file, without warnings.</summary>
 public static class ErrorLogger
 {
-    /// <summary>Begins the match's file in the data folder's "Match_Logs". Where none can be written the match goes on without.</summary>
+    /// <summary>Starts the match's file in the data folder's "Match_Logs". If that fails, the match goes on without one.</summary>
     public static void Setup(string matchId)
     {
         var process = GameProcess.Current;
@@ -15,24 +15,24 @@ public static class ErrorLogger
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The process's log may reach nobody by now, and this is the last that would be heard of the match.
+            // Written to the console, because the process's log may have no listener yet.
             Console.Error.WriteLine($"No match log: {e.Message}");
             return;
         }
         process.Log.Written.Add(entry =>
         {
             if (entry.Kind == LogKind.Warning) return;
-            // Only the first line of an entry stands at the margin, so that no player's text can pass for one.
+            // Later lines of an entry are indented, so that no player's text can look like an entry.
             var text = entry.Text.ReplaceLineEndings("\n    ");
             try { LogFile.WriteNewLineWithoutDate(path, $"[{LogFile.Stamp(entry.Date)}] {entry.Tag}: {text}"); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                // A full disk costs the line, not the match; and telling the log would come back here.
+                // If the disk is full, the line is lost, not the match. Logging the error would lead back here.
             }
         });
     }
 
-    /// <summary>The id comes from outside and must not lead into another folder.</summary>
+    /// <summary>The id comes from outside, so it must not lead into another folder.</summary>
     public static string FileName(string matchId)
     {
         var name = string.Concat(matchId.Where(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_'));

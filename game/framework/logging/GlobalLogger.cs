@@ -2,7 +2,7 @@ namespace Tarnwick.Framework;
 
 public enum Developer { Orlo, Vemb, All }
 
-/// <summary>Log lines that concern one developer: they are written while he, or everybody, is chosen.</summary>
+/// <summary>Log entries for a single developer. They are only written if he, or everybody, is selected.</summary>
 public static class GlobalLogger
 {
     static Choice Chosen => GameProcess.Current.The<Choice>();
@@ -13,7 +13,7 @@ public static class GlobalLogger
         set => Chosen.Developer = value;
     }
 
-    /// <summary>Switches all of these lines off.</summary>
+    /// <summary>Switches all of these entries off.</summary>
     public static bool DeActive
     {
         get => Chosen.DeActive;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The log's last lines before a crash, kept on the disk and reported at the next start.</summary>
+/// <summary>The log's last lines before a crash. They are saved on the disk and reported at the next start.</summary>
 public sealed class LastWords
 {
     const int Lines = 10;
@@ -23,7 +23,7 @@ public sealed class LastWords
         AppDomain.CurrentDomain.UnhandledException += (_, end) => Keep(end.ExceptionObject);
     }
 
-    /// <summary>Listens to the one process of this program that a player sees.</summary>
+    /// <summary>Records the log of the program's only process with a screen.</summary>
     public static LastWords Listen(GameProcess process)
     {
         var words = new LastWords(process);
@@ -33,7 +33,7 @@ public sealed class LastWords
 
     public void Keep(object why)
     {
-        // There is nobody left to tell if that fails too.
+        // If this fails too, there is nobody left to report it to.
         try
         {
             lock (newest) System.IO.File.WriteAllText(path, $"{why}\n{string.Join('\n', newest)}");
@@ -41,8 +41,8 @@ public sealed class LastWords
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
     }
 
-    /// <summary>Brings them to whoever wants to hear of it, once.</summary>
-    /// <param name="tell">Whether it was heard.</param>
+    /// <summary>Passes on the lines of the last crash, once.</summary>
+    /// <param name="tell">Returns whether they were received.</param>
     public async Task Tell(Func<string, Task<bool>> tell)
     {
         if (!System.IO.File.Exists(path)) return;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Appends lines to a text file in an existing folder. The machine takes each line into its memory at once and brings it to the
-/// disk later: no frame waits for that, and the last words before a crash are kept.
+/// Appends lines to a text file in an existing folder. The system keeps each line in memory and writes it later, so no frame waits for the disk, and the last
+/// lines before a crash aren't lost.
 /// </summary>
 public static class LogFile
 {

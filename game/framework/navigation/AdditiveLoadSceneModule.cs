@@ -4,7 +4,7 @@ public readonly record struct AdditiveLoadSceneModuleArgs(string SceneName, Scen
     : IModuleArgs<AdditiveLoadSceneModuleCallback>;
 public readonly record struct AdditiveLoadSceneModuleCallback(bool Success) : IModuleCallback;
 
-/// <summary>Loads a scene, which is the home of new objects from then on.</summary>
+/// <summary>Loads a scene, to which new objects belong from then on.</summary>
 public sealed class AdditiveLoadSceneModule : BaseModule<AdditiveLoadSceneModuleArgs, AdditiveLoadSceneModuleCallback>
 {
     public override async Task<AdditiveLoadSceneModuleCallback> Execute(AdditiveLoadSceneModuleArgs iArgs)

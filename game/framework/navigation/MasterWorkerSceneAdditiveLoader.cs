@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Loads one scene, when it starts or when asked.</summary>
+/// <summary>Loads a scene at its own start, or on request.</summary>
 public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
 {
     public readonly MasterWorkerEvent<SceneLoadingEvent> onSceneStartLoadingEvent = new();
@@ -12,7 +12,7 @@ public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
     public SceneLoadMode loadMode { get; init; } = SceneLoadMode.Additive;
     public required string sceneName { get; init; }
 
-    /// <summary>The seconds before the scene takes the place of all others.</summary>
+    /// <summary>Seconds before the scene replaces all others.</summary>
     public float delaySingleLoad { get; init; } = 1;
     public bool loadingScreen { get; init; }
 
@@ -22,8 +22,8 @@ public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Ends when everybody has heard how the loading went, even if this object went with the scenes before.</summary>
-    /// <returns>Whether it is there.</returns>
+    /// <summary>Completes when everybody was told the result, even if this object was destroyed with the previous scenes.</summary>
+    /// <returns>Whether the scene was loaded.</returns>
     public async Task<bool> LoadScene()
     {
         await onSceneStartLoadingEvent.RaiseAndBroadcast(new(sceneName, loadMode, loadingScreen));
@@ -32,6 +32,6 @@ public sealed class MasterWorkerSceneAdditiveLoader : MasterWorkerAsync
         return loaded.Success;
     }
 
-    /// <summary>Begins to load and doesn't wait.</summary>
+    /// <summary>Starts loading without waiting.</summary>
     public void LoadSceneAsync() => LoadScene().Detach(this);
 }

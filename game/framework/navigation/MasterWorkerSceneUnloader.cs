@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Takes one scene away when asked.</summary>
+/// <summary>Unloads a scene on request.</summary>
 public sealed class MasterWorkerSceneUnloader : MasterWorkerAsync
 {
     public required string sceneName { get; init; }
@@ -11,7 +11,7 @@ public sealed class MasterWorkerSceneUnloader : MasterWorkerAsync
 
     async Task Unload()
     {
-        // The caller may stand in that very scene, and still be at work.
+        // The caller may belong to this scene and must finish its frame.
         await Wait.EndOfFrame();
         if (Process.Scenes.Loaded.FirstOrDefault(scene => scene.Name == sceneName) is { } scene) Process.Scenes.Unload(scene);
         else Process.Log.Warning("Unload Scene", $"{sceneName} is not there.");

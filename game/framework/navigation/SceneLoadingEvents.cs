@@ -4,5 +4,5 @@ public enum SceneLoadMode { Single, Additive }
 
 public sealed record SceneLoadingEvent(string SceneName, SceneLoadMode LoadMode, bool LoadingScreen) : IMasterWorkerArgs;
 
-/// <summary>The loading is over, well or not: a loading screen closes in any case.</summary>
+/// <summary>Loading has ended, successfully or not. A loading screen closes in both cases.</summary>
 public sealed record SceneLoadedEvent(string SceneName, SceneLoadMode LoadMode, bool LoadingScreen, bool Success) : IMasterWorkerArgs;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Logs bad packets: ten lines at once, then one a second, so that a flood of them does not fill the log.</summary>
+/// <summary>Logs invalid packets: up to ten at once, then one a second, so that a flood can't fill the log.</summary>
 public sealed class Complaints
 {
     readonly Allowance lines = new(atOnce: 10, TimeSpan.FromSeconds(1));

@@ -22,7 +22,7 @@ public sealed class MessageConnectionData : Message
     }
 }
 
-/// <summary>Says nothing but its name.</summary>
+/// <summary>Has no content.</summary>
 [Message("VellExtentions.Network._NetworkManager._MessageManager.BaseMessages.MessageConnectionCustomMatchData", Direction.ToServer)]
 public sealed class MessageConnectionCustomMatchData : Message
 {

@@ -1,18 +1,19 @@
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// The longest datagrams, in pieces. Servers get short ones only, and keep the pieces of many senders. The longest for a phone is the list of seats.
+/// Limits for datagrams, in packets. Servers accept only short ones, because they keep the parts from many senders. The longest message to a phone is the list
+/// of seats.
 /// </summary>
 static class LongestDatagram
 {
     public const int ToServer = 32, ToPhone = 256;
 
-    /// <summary>The bytes that a piece carries on any network.</summary>
+    /// <summary>Bytes that fit into one packet on any network.</summary>
     const int Piece = 1014;
 
     public static int Bytes(bool fromServer) => (fromServer ? ToPhone : ToServer) * Piece;
 
-    /// <summary>Throws for one that the other side would not take.</summary>
+    /// <summary>Throws if the datagram is too long for the other side.</summary>
     public static void Check(int length, bool fromServer)
     {
         var longest = Bytes(fromServer);

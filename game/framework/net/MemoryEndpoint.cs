@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Tarnwick.Framework;
 
-/// <summary>An end of the network in memory. Its times and its order of things are those of the real one.</summary>
+/// <summary>An endpoint of the network in memory. Its delays and the order of its events are like those of the real one.</summary>
 sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpoint
 {
     const int Calls = 11;
@@ -26,14 +26,14 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public event Action<int, byte[], int, int>? Received;
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
-    /// <summary>One side of a connection, or the attempt to make one.</summary>
+    /// <summary>One side of a connection, or an attempt to connect.</summary>
     sealed class Half(MemoryEndpoint owner, int id)
     {
         public MemoryEndpoint Owner => owner;
         public int Id => id;
         public Half? Other { get; set; }
 
-        /// <summary>When the caller learns that it was accepted.</summary>
+        /// <summary>Time at which the caller learns that it was accepted.</summary>
         public long Accepted { get; set; }
         public bool IsOpen { get; set; }
         public long Heard { get; set; }
@@ -41,10 +41,10 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         public Queue<(byte[] Bytes, long Due)> Arriving { get; } = [];
         public long LastArrival { get; set; }
 
-        /// <summary>Unreliable datagrams by their time of arrival; at the same time the first sent comes first.</summary>
+        /// <summary>Unreliable datagrams by their time of arrival, then by the order of sending.</summary>
         public PriorityQueue<byte[], (long Due, long Count)> Passing { get; } = new();
 
-        /// <summary>Why it ended, and when the other side learns of it.</summary>
+        /// <summary>Why the connection has ended, and when the other side learns of it.</summary>
         public string? End { get; set; }
         public long EndArrival { get; set; }
     }
@@ -145,7 +145,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         (half.IsOpen, half.End, half.EndArrival) = (false, reason, network.Arrival());
         half.Unsent.Clear();
         Peers = [.. Peers.Where(id => id != half.Id)];
-        // What a cut line holds back is sent again only while the connection lives.
+        // Data held back by a cut connection are only delivered later if it still exists.
         if (half.Other is { } other && !network.Joins(process, other.Owner.Process)) other.Arriving.Clear();
     }
 

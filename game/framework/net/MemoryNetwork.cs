@@ -1,11 +1,11 @@
 namespace Tarnwick.Framework;
 
-/// <summary>One datagram on its way from process to process.</summary>
+/// <summary>A datagram sent from one process to another.</summary>
 public sealed record Datagram(GameProcess From, GameProcess To, byte[] Bytes);
 
 /// <summary>
-/// A network between processes on one clock driven by hand; it behaves as the real one does, time-outs included.
-/// All its ports are those of one machine, whatever address is called.
+/// A network between processes on one clock controlled by hand. It behaves like the real one, including time-outs. All ports belong to the same machine,
+/// whatever address is called.
 /// </summary>
 public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
 {
@@ -13,14 +13,14 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
     readonly Dictionary<int, MemoryEndpoint> ports = [];
     readonly HashSet<GameProcess> cut = [];
 
-    /// <summary>Seconds that every datagram needs, and how many more chance may add.</summary>
+    /// <summary>Seconds for each datagram, and the most seconds that are randomly added.</summary>
     public double Delay { get; set; }
     public double Jitter { get; set; }
 
-    /// <summary>The share of what is sent once that never arrives.</summary>
+    /// <summary>Fraction of unreliable datagrams that are lost.</summary>
     public double Loss { get; set; }
 
-    /// <summary>Tells every datagram that a process sends, even if it never arrives.</summary>
+    /// <summary>Raised for every datagram that a process sends, even if it never arrives.</summary>
     public Signal<Datagram> Sent { get; } = new();
 
     /// <summary>Raised for unreliable datagrams.</summary>
@@ -30,7 +30,7 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
 
     public IEndpoint Open() => new MemoryEndpoint(this, GameProcess.Current);
 
-    /// <summary>Cuts a process off: nobody is told, and what is sent waits until the line is back or somebody gives up.</summary>
+    /// <summary>Cuts a process off: nobody is told, and data wait until the connection is restored or one side gives up.</summary>
     public void Cut(GameProcess process) => cut.Add(process);
 
     public void Restore(GameProcess process) => cut.Remove(process);

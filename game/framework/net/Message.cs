@@ -9,7 +9,7 @@ public enum Direction
     ToPhone,
 }
 
-/// <summary>A message's name on the wire, and its direction. Names are older than this code and bind every peer.</summary>
+/// <summary>A message's name on the network, and its direction. The names are older than this code, and other programs use them.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class MessageAttribute(string wireName, Direction direction) : Attribute
 {
@@ -20,6 +20,6 @@ public sealed class MessageAttribute(string wireName, Direction direction) : Att
 /// <summary>A message between phone and server.</summary>
 public abstract class Message
 {
-    /// <summary>Tells each field to the wire, in the order in which they travel.</summary>
+    /// <summary>Writes or reads all fields, in the order in which they are sent.</summary>
     public abstract void Travel(Wire wire);
 }

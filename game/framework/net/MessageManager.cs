@@ -2,16 +2,16 @@ using System.Reflection;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Writes messages to peers and brings arriving ones to the one receiver of their class.</summary>
+/// <summary>Sends messages, and passes received ones to the only receiver for their class.</summary>
 public static class MessageManager
 {
     static Processor Instance => GameProcess.Current.The<Processor>();
 
-    /// <summary>Registers the receiver of a message class; the last one stays.</summary>
+    /// <summary>Registers the receiver for a class of messages. A later one replaces it.</summary>
     public static void SubscribeReusable<T>(IOwner owner, Action<T> receiver) where T : Message, new() =>
         SubscribeNetSerializableByPeer<T>(owner, (message, _) => receiver(message));
 
-    /// <summary>Registers a receiver that is also told which connection the message came from.</summary>
+    /// <summary>Registers a receiver that also gets the connection from which a message came.</summary>
     public static void SubscribeNetSerializableByPeer<T>(IOwner owner, Action<T, int> receiver) where T : Message, new()
     {
         var (id, direction) = Instance.NameOf(typeof(T));
@@ -19,7 +19,7 @@ public static class MessageManager
             GameProcess.Current.Log.Warning("Second Receiver", $"{typeof(T).Name} goes to {owner}, no longer to {known.Owner}.");
         Instance.Receivers[id] = new(owner, typeof(T).Name, direction, (wire, peer) =>
         {
-            // A new object each time: a receiver may keep it beyond its first wait.
+            // A new object each time, because a receiver may keep it.
             var message = new T();
             message.Travel(wire);
             receiver(message, peer);
@@ -28,7 +28,7 @@ public static class MessageManager
 
     public static bool RemoveSubscription<T>() where T : Message => Instance.Receivers.Remove(Instance.NameOf(typeof(T)).Id);
 
-    /// <summary>Removes what this owner receives and nothing else.</summary>
+    /// <summary>Removes only this owner's receivers.</summary>
     public static void RemoveSubscriptions(IOwner owner)
     {
         foreach (var (id, receiver) in Instance.Receivers.ToArray())
@@ -76,14 +76,14 @@ public static class MessageManager
         message.Travel(wire);
     }
 
-    /// <summary>Hands over every message of a datagram. What is unknown, damaged or travels the wrong way is logged, and the rest of that datagram dropped.</summary>
+    /// <summary>Passes on every message of a datagram. An unknown, damaged or misdirected one is logged, and the rest of the datagram dropped.</summary>
     public static void ReadAllOfPackets(Wire wire, int connectionId, Direction accepted)
     {
         while (wire.Left > 0)
         {
             var id = 0ul;
             if (wire.Left >= sizeof(ulong)) wire.Id(ref id);
-            // Without an exception, which costs more than all the rest: whoever wants to keep us busy would send just this.
+            // Without an exception, which would cost more than everything else, so that an attacker can't use it to keep the process busy.
             if (!Instance.Receivers.TryGetValue(id, out var receiver) || receiver.Direction != accepted)
             {
                 Complain("Dropped Packet", receiver is null ? $"nobody receives {id:x16}" : $"{receiver.Message} travels the wrong way");
@@ -124,7 +124,7 @@ public static class MessageManager
         }
     }
 
-    /// <summary>The 64-bit number by which a message class is known on the wire.</summary>
+    /// <summary>The 64-bit number that identifies a class of messages on the network.</summary>
     public static ulong WireId(string wireName)
     {
         var hash = 0xcbf29ce484222325;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Brings messages over one end of a network.</summary>
+/// <summary>Sends and receives messages over an endpoint.</summary>
 public abstract class MessageTransport
     : Component, INetworkTransport, INetworkTransportEvent, INetworkTransportIp, INetworkTransportPort, IUpdated
 {
@@ -20,7 +20,7 @@ public abstract class MessageTransport
         set => port = (ushort)value;
     }
 
-    /// <summary>The most unknown connections to a server.</summary>
+    /// <summary>Most unidentified connections to a server.</summary>
     public int MostStrangers { get; set; } = Strangers.Most;
 
     public INetworkPeer? Peer { get; private set; }
@@ -31,17 +31,17 @@ public abstract class MessageTransport
     public event Action<int>? OnServerConnectedEvent;
     public event Action<int>? OnServerDisconnectedEvent;
 
-    /// <summary>A phone has gone silent, and nobody knows why; that its connection has ended is told right after.</summary>
+    /// <summary>A phone doesn't answer any more. The event for the end of its connection follows.</summary>
     public event Action<int>? OnServerLostEvent;
     public event Action? OnClientConnectedEvent;
     public event Action? OnClientDisconnectedEvent;
     public event Action<int>? OnClientDataReceivedEvent;
 
-    // A server's messages, the connection data among them, go straight to their receivers.
+    // A server's messages, including the first one with the phone's data, go directly to their receivers.
     event Action<int, int>? INetworkTransportEvent.OnServerDataReceivedEvent { add { } remove { } }
     event Action<int, CustomDynamicDataHandler>? INetworkTransportEvent.OnPeerSendConnectionDataEvent { add { } remove { } }
 
-    /// <summary>The end that it works through.</summary>
+    /// <summary>Creates the endpoint.</summary>
     protected abstract IEndpoint OpenEnd();
 
     IEndpoint Open()
@@ -96,7 +96,7 @@ public abstract class MessageTransport
         Peer = new NetworkPeerUdp(NetManager);
     }
 
-    /// <summary>Leaves the state of connecting; gives the attempt that waits for its answer.</summary>
+    /// <summary>Ends the state of connecting; returns the attempt that waits for its result.</summary>
     TaskCompletionSource<bool>? Settle(bool isConnected)
     {
         var waiting = attempt;
@@ -104,10 +104,10 @@ public abstract class MessageTransport
         return waiting;
     }
 
-    /// <summary>Tells a server that a connection is known now, and keeps its place while strangers come and go.</summary>
+    /// <summary>Marks a connection as identified, so that it isn't closed in favour of new ones.</summary>
     public void Know(int connectionId) => strangers?.Know(connectionId);
 
-    /// <summary>Makes a connection a stranger's again, whose player has come by another.</summary>
+    /// <summary>Marks a connection as unidentified again, because its player has connected anew.</summary>
     public void Doubt(int connectionId) => strangers?.Come(connectionId);
 
     public void Disconnect(int connectionId) => endpoint?.Disconnect(connectionId);
@@ -125,7 +125,7 @@ public abstract class MessageTransport
 
     protected override void OnDestroyed() => StopListening();
 
-    // A listener's error is logged and keeps nobody else waiting: hence each is called through the process.
+    // Called through the process, so that one listener's error is logged and the others are still called.
 
     void Connected(int peer)
     {

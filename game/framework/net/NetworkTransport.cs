@@ -1,17 +1,17 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Carries a process's messages. It listens as a server, or connects to one.</summary>
+/// <summary>Sends and receives a process's data. It either listens as a server or connects to one.</summary>
 public interface INetworkTransport
 {
-    /// <summary>None before it listens or connects.</summary>
+    /// <summary>Null until it listens or connects.</summary>
     INetworkPeer? Peer { get; }
 
-    /// <summary>False when the port can't be had.</summary>
+    /// <summary>False if the port isn't free.</summary>
     bool StartListening(ushort port);
     void StopListening();
     void Disconnect(int connectionId);
 
-    /// <summary>True once connected; false when that fails, or when it is connected or connecting already.</summary>
+    /// <summary>True once connected; false if that fails, or if it is already connected or connecting.</summary>
     Task<bool> Connect();
     void Disconnect();
     int[] GetClients();
@@ -22,15 +22,15 @@ public interface INetworkTransportEvent
     event Action<int>? OnServerConnectedEvent;
     event Action<int>? OnServerDisconnectedEvent;
 
-    /// <summary>With the number of bytes.</summary>
+    /// <summary>Carries the number of bytes.</summary>
     event Action<int, int>? OnServerDataReceivedEvent;
     event Action<int, CustomDynamicDataHandler>? OnPeerSendConnectionDataEvent;
     event Action? OnClientConnectedEvent;
 
-    /// <summary>The connection was lost, or could not be made.</summary>
+    /// <summary>The connection was lost or couldn't be opened.</summary>
     event Action? OnClientDisconnectedEvent;
 
-    /// <summary>With the number of bytes that nobody read.</summary>
+    /// <summary>Carries the number of unread bytes.</summary>
     event Action<int>? OnClientDataReceivedEvent;
 }
 
@@ -50,12 +50,12 @@ public interface INetworkPeer
     /// <summary>On a phone, the connection to the server.</summary>
     int Id { get; }
 
-    /// <summary>False when nobody has this id.</summary>
+    /// <summary>False for an unknown id.</summary>
     bool Send(int id, byte[] data);
 
-    /// <summary>Sends without naming a connection, where the transport can do that; false when it can't.</summary>
+    /// <summary>Sends data without naming a connection; false if this transport can't do that.</summary>
     bool Send(byte[] data);
 
-    /// <summary>Handles everything that arrived since the last time.</summary>
+    /// <summary>Handles everything that has arrived since the last call.</summary>
     void Tick();
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The transport over the network of its process: UDP, unless the process was given another one.</summary>
+/// <summary>Uses the network of its process: UDP, unless the process has another one.</summary>
 public sealed class NetworkTransportUdp() : MessageTransport("127.0.0.1", 1337)
 {
     protected override IEndpoint OpenEnd() => Process.Network().Open();

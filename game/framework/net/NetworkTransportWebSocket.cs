@@ -2,13 +2,13 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The transport over web sockets, for lines that stay open for long, also through proxies, and may be encrypted.</summary>
+/// <summary>Uses web sockets, for connections that stay open for long, even through proxies, and that can be encrypted.</summary>
 public sealed class NetworkTransportWebSocket() : MessageTransport("localhost", 7778)
 {
-    /// <summary>Whether a client calls by "wss".</summary>
+    /// <summary>Whether clients connect by "wss".</summary>
     public bool ClientUseWss { get; set; }
 
-    /// <summary>A server with one speaks "wss".</summary>
+    /// <summary>If set, servers use "wss".</summary>
     public X509Certificate2? Certificate { get; init; }
 
     protected override IEndpoint OpenEnd() => Process.Network() switch

@@ -3,24 +3,24 @@ using System.Buffers.Binary;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// The stream of a server's web socket. It counts frames, also those that the library answers by itself, and reads more slowly from senders of too many.
+/// The stream of a server's web socket. Counts all frames, including those that the library answers by itself, and slows down senders of too many.
 /// </summary>
 sealed class PacedStream(Stream inner) : Stream
 {
-    /// <summary>Voices make fifty a second. After a moment without a net many come at once.</summary>
+    /// <summary>Voices need fifty frames a second. After an interruption many arrive at once.</summary>
     const int AtOnce = 1000, EachSecond = 200;
 
-    /// <summary>The bytes by which whoever calls hides each frame from the machines on the way.</summary>
+    /// <summary>Number of bytes in the key with which clients mask each frame.</summary>
     const int Mask = 4;
 
     static readonly TimeSpan pause = TimeSpan.FromMilliseconds(20);
 
     readonly Allowance frames = new(AtOnce, TimeSpan.FromSeconds(1) / EachSecond, static () => TimeSpan.FromMilliseconds(Environment.TickCount64));
 
-    /// <summary>The longest beginning of a frame: its kind, and a length of one byte that another of eight may follow.</summary>
+    /// <summary>The longest head of a frame: its kind, a length of one byte, and possibly another of eight.</summary>
     readonly byte[] head = new byte[10];
 
-    /// <summary>How much of it is known, and how many bytes of the frame are still to come after it.</summary>
+    /// <summary>Number of head bytes already read, and bytes left in the frame.</summary>
     int known;
     long left;
 
@@ -53,7 +53,7 @@ sealed class PacedStream(Stream inner) : Stream
         return count;
     }
 
-    /// <summary>Null until enough is known.</summary>
+    /// <summary>Length of the frame; null until enough bytes are known.</summary>
     static long? LengthIn(ReadOnlySpan<byte> head) => (head[1] & 127, head.Length) switch
     {
         (126, 4) => BinaryPrimitives.ReadUInt16BigEndian(head[2..]),

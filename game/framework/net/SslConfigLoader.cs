@@ -3,14 +3,14 @@ using System.Text.Json;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Finds the certificate by which a server proves who it is, and encrypts its lines.</summary>
+/// <summary>Loads the certificate with which a server proves its identity and encrypts connections.</summary>
 public static class SslConfigLoader
 {
     sealed record Cert(string? Path, string? Password);
 
     static readonly JsonSerializerOptions format = new() { PropertyNameCaseInsensitive = true };
 
-    /// <param name="path">A file that names the certificate's, and its password if it has one: {"path": "…", "password": "…"}.</param>
+    /// <param name="path">A file with the certificate's path and its password, if it has one: {"path": "…", "password": "…"}.</param>
     public static X509Certificate2 LoadCertJson(string path)
     {
         var cert = JsonSerializer.Deserialize<Cert>(File.ReadAllText(path), format);

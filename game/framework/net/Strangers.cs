@@ -3,13 +3,11 @@ using System.Net;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Unknown connections to a server. They have places of their own, and the oldest gives way to a new one: however many knock, expected players get in.
+/// Connections to a server that aren't identified yet. They have limited places, and a new one displaces the oldest, so that a flood can't keep players out.
 /// </summary>
 public sealed class Strangers
 {
-    /// <summary>
-    /// The most strangers of one address: enough for each to introduce himself, though hundreds come each second and a busy server hears them late.
-    /// </summary>
+    /// <summary>Most of them from one address. High enough for each to identify itself, even if hundreds arrive each second and the server is busy.</summary>
     public const int Most = 1000;
 
     readonly IEndpoint endpoint;
@@ -23,12 +21,12 @@ public sealed class Strangers
         endpoint.Disconnected += (peer, _) => Know(peer);
     }
 
-    /// <summary>Adds a connection to the strangers.</summary>
+    /// <summary>Adds an unidentified connection.</summary>
     public void Come(int peer)
     {
         var from = endpoint.AddressOf(peer);
         present.Add((peer, from));
-        // A flood takes only the places of its own address.
+        // A flood only displaces connections from its own address.
         if (present.Count(other => Equals(other.From, from)) > most) ShowOut(present.FindIndex(other => Equals(other.From, from)));
         else if (present.Count > 2 * most) ShowOut(0);
     }

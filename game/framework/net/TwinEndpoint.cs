@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Tarnwick.Framework;
 
-/// <summary>One end on two networks: those who come by the first have even ids, the others odd ones. It calls others by the first.</summary>
+/// <summary>An endpoint on two networks. Peers of the first have even ids, those of the second odd ones. Outgoing connections use the first.</summary>
 sealed class TwinEndpoint : IEndpoint
 {
     readonly IEndpoint[] ends;

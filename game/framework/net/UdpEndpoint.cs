@@ -6,23 +6,23 @@ using LiteNetLib;
 
 namespace Tarnwick.Framework;
 
-/// <summary>A socket without threads of its own: it works while it is polled.</summary>
+/// <summary>A UDP socket without threads of its own: it only works when polled.</summary>
 sealed class UdpEndpoint : IEndpoint, INetEventListener
 {
     const long LongestTelling = 10 * TimeSpan.TicksPerSecond;
 
-    /// <summary>The library's field for pieces of unfinished messages, which it keeps as long as the connection lives.</summary>
+    /// <summary>The library's field with the parts of unfinished messages, which it keeps as long as the connection exists.</summary>
     static readonly System.Reflection.FieldInfo begun = typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
-    /// <summary>The library's method that forgets a closed connection, which it would do only seconds later.</summary>
+    /// <summary>The library's method that removes a closed connection, which it would otherwise do seconds later.</summary>
     static readonly Action<LiteNetManager, LiteNetPeer, bool> forget = typeof(LiteNetManager)
         .GetMethod("RemovePeer", BindingFlags.Instance | BindingFlags.NonPublic, [typeof(LiteNetPeer), typeof(bool)])!
         .CreateDelegate<Action<LiteNetManager, LiteNetPeer, bool>>();
 
-    /// <summary>The most closed connections that are kept, where hundreds come and go.</summary>
+    /// <summary>Most closed connections to keep, in case hundreds come and go.</summary>
     const int MostGone = 100;
 
-    // The library calls in the midst of its work, where an error would block a connection for good: what happens is told later.
+    // The library raises its events during its own work, where an error would block a connection for ever. So they are stored and raised later.
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
 
     readonly GameProcess process;
@@ -36,7 +36,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     bool listens;
     long polled, looked;
 
-    /// <param name="address">By which others can reach this end as a server.</param>
+    /// <param name="address">Address at which others can reach this endpoint as a server.</param>
     public UdpEndpoint(GameProcess process, IPAddress address)
     {
         (this.process, this.address) = (process, address);
@@ -88,7 +88,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     {
         manager.PollEvents();
         while (happened.TryDequeue(out var next)) Tell(next);
-        // A long frame of our own is not the silence of others.
+        // A long frame of this process must not count as the other side's silence.
         var passed = Math.Min((process.Now - polled) / (float)TimeSpan.TicksPerMillisecond, 1000);
         polled = process.Now;
         manager.ManualUpdate(passed);
@@ -97,7 +97,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         ShowOutTheSlow();
     }
 
-    /// <summary>Closes connections that begin a message and never end it: its pieces would be kept for good.</summary>
+    /// <summary>Closes connections that start messages without ever completing them, because their parts would be kept for ever.</summary>
     void ShowOutTheSlow()
     {
         foreach (var peer in peers.Values)
@@ -132,7 +132,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     void Clear(NetPeer peer)
     {
         gone.Enqueue(peer);
-        // The number may belong to another connection by now.
+        // The number may have been reused by now.
         if (gone.Count > MostGone && gone.Dequeue() is var first && manager.GetPeerById(first.Id) == first) forget(manager, first, true);
     }
 
@@ -146,7 +146,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     {
         if (!peers.TryGetValue(peer, out var known)) return;
         LongestDatagram.Check(datagram.Length, listens);
-        // The library has one limit for both ways.
+        // The library has only one limit for sending and receiving.
         var received = manager.MaxFragmentsCount;
         manager.MaxFragmentsCount = LongestDatagram.ToPhone;
         known.Send(datagram, DeliveryMethod.ReliableOrdered);

@@ -8,12 +8,12 @@ public sealed class UdpNetwork : INetwork
 {
     public UdpNetwork() => NetDebug.Logger = new LibraryLog();
 
-    /// <summary>The address of this machine at which its servers listen.</summary>
+    /// <summary>This machine's address at which servers listen.</summary>
     public IPAddress Address { get; init; } = IPAddress.Any;
 
     public IEndpoint Open() => new UdpEndpoint(GameProcess.Current, Address);
 
-    /// <summary>The library would write every damaged packet to the console.</summary>
+    /// <summary>Replaces the library's log, which would print each damaged packet to the console.</summary>
     sealed class LibraryLog : INetLogger
     {
         public void WriteNet(NetLogLevel level, string str, params object[] args) =>

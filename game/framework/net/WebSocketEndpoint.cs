@@ -9,31 +9,31 @@ using System.Security.Cryptography.X509Certificates;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// An end of lines that are web sockets. They are greeted and read outside of the process, which hears of them while it polls: whatever comes on
-/// a line, however fast, it can't keep the process busy.
+/// An endpoint whose connections are web sockets. They are accepted and read outside of the process, which handles them only when polled, so that no amount of
+/// data can keep it busy.
 /// </summary>
-/// <param name="certificate">With one a server's lines are encrypted, and whoever calls trusts it.</param>
-/// <param name="above">Is added to every port.</param>
-/// <param name="carriesVoices">Each message begins with a byte that tells whether it was sent once, for whatever comes by UDP must come this way too.</param>
+/// <param name="certificate">If set, a server's connections are encrypted, and clients trust this certificate.</param>
+/// <param name="above">Added to every port.</param>
+/// <param name="carriesVoices">Whether each message begins with a byte that marks it as unreliable, because voices must be sent here, too.</param>
 sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certificate, int above = 0, bool carriesVoices = false) : IEndpoint
 {
-    /// <summary>Bytes that wait for somebody who doesn't take them, and how many datagrams may wait before one that is worthless when late.</summary>
+    /// <summary>Most unsent bytes for a peer, and most unsent datagrams at which an unreliable one is still added.</summary>
     const int MostUnsent = 1 << 20, LatestPlace = 8;
 
-    /// <summary>Messages of one line that wait for the process. Whoever sends more must wait himself.</summary>
+    /// <summary>Messages from one connection that wait for the process. Further ones aren't read until then.</summary>
     const int MostUnheard = 64;
 
-    /// <summary>The most callers whose greeting isn't over. The oldest gives way to a new one.</summary>
+    /// <summary>Most connections whose handshake isn't complete. A new one displaces the oldest.</summary>
     const int MostGreeted = 200;
 
     const byte Sure = 0, Once = 1;
 
     const string Left = "DisconnectPeerCalled";
 
-    /// <summary>Time in which whoever calls must have said what he wants, and in which he must go when he is asked to.</summary>
+    /// <summary>Time for a client to complete the handshake, and to disconnect when asked to.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>Intervals and patience of pings. Callers ask more often than servers, which pay for each of their lines.</summary>
+    /// <summary>Interval and time limit of pings. Clients send more than servers, which have many connections.</summary>
     public (TimeSpan AsCaller, TimeSpan AsServer) Checks { get; init; } = (TimeSpan.FromSeconds(10), TimeSpan.FromSeconds(20));
 
     sealed class Line(int id, WebSocket socket, CancellationToken end)
@@ -43,17 +43,17 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         public IPAddress? From { get; init; }
         public CancellationTokenSource Stop { get; } = CancellationTokenSource.CreateLinkedTokenSource(end);
 
-        /// <summary>Room for messages that the process hasn't heard yet.</summary>
+        /// <summary>Counts the free places for messages that the process hasn't handled yet.</summary>
         public SemaphoreSlim Room { get; } = new(MostUnheard);
 
-        // The process alone sends.
+        // Only used by the process.
         public Queue<byte[]> Unsent { get; } = [];
         public int UnsentBytes { get; set; }
         public bool Sends { get; set; }
     }
 
-    /// <param name="Line">None for a call that failed.</param>
-    /// <param name="Stopped">Whether this end has begun anew since, which makes it void.</param>
+    /// <param name="Line">Null if the connection couldn't be opened.</param>
+    /// <param name="Stopped">Cancelled if the endpoint was restarted since, which makes the event obsolete.</param>
     readonly record struct Happening(CancellationToken Stopped, Line? Line, byte[]? Data = null, string? End = null);
 
     readonly GameProcess process = GameProcess.Current;
@@ -73,7 +73,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     public event Action<int, byte[], int, int>? Received;
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
-    /// <summary>Begins work that goes on outside of the process.</summary>
+    /// <summary>Starts work outside of the process.</summary>
     void Begin(Func<Task> work)
     {
         SynchronizationContext.SetSynchronizationContext(null);
@@ -104,7 +104,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
                 end.ThrowIfCancellationRequested();
-                // The caller has gone already, or there is no room at the moment.
+                // The client has already gone, or the system has no free socket.
                 await Clock.Pause(TimeSpan.FromMilliseconds(20), end);
                 continue;
             }
@@ -138,7 +138,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 socket = WebSocket.CreateFromStream(new PacedStream(stream),
                     new() { IsServer = true, KeepAliveInterval = Checks.AsServer, KeepAliveTimeout = Checks.AsServer });
         }
-        // Whoever had to give way to another has no stream any more.
+        // A displaced connection has no stream any more.
         catch (Exception e) when (e is IOException or SocketException or InvalidOperationException or OperationCanceledException or AuthenticationException) { }
         finally
         {
@@ -187,7 +187,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 length += got.Count;
                 if (got.EndOfMessage)
                 {
-                    // No message of ours is so short.
+                    // None of our messages is so short.
                     if (length > 1)
                     {
                         await line.Room.WaitAsync(line.Stop.Token);
@@ -195,7 +195,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                     }
                     length = 0;
                 }
-                // An empty piece of a message that goes on serves only to keep us busy.
+                // An empty part of a longer message is only an attempt to keep us busy.
                 else if (got.Count == 0) break;
                 else if (length < bytes.Length) continue;
                 else if (length >= longest) break;
@@ -209,7 +209,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 
     public void Poll()
     {
-        // Events that come meanwhile wait for the next frame.
+        // Events that arrive meanwhile wait for the next frame.
         for (var left = happened.Count; left > 0 && happened.TryDequeue(out var next); left--)
             if (!next.Stopped.IsCancellationRequested) Tell(next);
     }
@@ -231,7 +231,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             Peers = [.. Peers, line.Id];
             Connected?.Invoke(line.Id);
         }
-        // The end of a line that this side has closed was told when it closed it.
+        // If this side has closed the connection, its end was already announced.
         else if (isKnown || line is null || end == Left)
         {
             if (isKnown) Forget(line!.Id);
@@ -278,7 +278,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 line.UnsentBytes -= next.Length;
             }
         }
-        // Whoever hears on this line learns why it ended.
+        // The reading side reports why the connection has ended.
         catch (Exception e) when (e is WebSocketException or ObjectDisposedException or OperationCanceledException) { }
         finally { line.Sends = false; }
     }

@@ -3,16 +3,16 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The server's answer to a request for a web socket.</summary>
+/// <summary>Answers the handshake of a web socket.</summary>
 static class WebSocketHandshake
 {
     const int Longest = 3000;
 
-    /// <summary>False for whoever wants something else.</summary>
+    /// <summary>False for any other request.</summary>
     public static async Task<bool> Answer(Stream stream, CancellationToken late)
     {
         if (await ReadKey(stream, late) is not { } key) return false;
-#pragma warning disable CA5350 // The handshake asks for it; nothing is protected by it.
+#pragma warning disable CA5350 // The protocol demands this algorithm; it doesn't protect anything.
         var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
 #pragma warning restore CA5350
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
@@ -20,7 +20,7 @@ static class WebSocketHandshake
         return true;
     }
 
-    /// <summary>Nothing comes after the greeting before it was answered. Pages of browsers, which name their origin, have no business here.</summary>
+    /// <summary>Clients wait for the answer before they send more. Web pages in browsers, which send their origin, are refused.</summary>
     static async Task<string?> ReadKey(Stream stream, CancellationToken late)
     {
         var (bytes, length) = (new byte[Longest], 0);

@@ -2,15 +2,15 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The way to servers for phones whose own network lets no UDP through.</summary>
-/// <param name="isSecure">Calls by "wss".</param>
-/// <param name="certificate">A server's that the phone trusts, whatever its system knows of it.</param>
+/// <summary>Connects to servers by web sockets, for phones whose network blocks UDP.</summary>
+/// <param name="isSecure">Whether to use "wss".</param>
+/// <param name="certificate">A server certificate that the phone trusts, even if its system doesn't.</param>
 public sealed class WebSocketNetwork(bool isSecure, X509Certificate2? certificate = null) : INetwork
 {
-    /// <summary>Web socket ports lie this far above those for UDP: a web server may have the same number.</summary>
+    /// <summary>Difference between a server's web socket port and its UDP port. The UDP port's number may already be used by a web server.</summary>
     public const int Above = 1;
 
-    /// <summary>Interval of pings: at a table a missing player must be noticed soon.</summary>
+    /// <summary>Interval of pings: short, because a missing player must be noticed soon.</summary>
     static readonly TimeSpan check = TimeSpan.FromSeconds(3);
 
     public X509Certificate2? Certificate => certificate;
@@ -18,8 +18,8 @@ public sealed class WebSocketNetwork(bool isSecure, X509Certificate2? certificat
     public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, Above, carriesVoices: true) { Checks = (check, check) };
 }
 
-/// <summary>The network of servers that are reached by UDP and by web sockets alike.</summary>
-/// <param name="certificate">With one the web sockets are encrypted.</param>
+/// <summary>The network of servers that accept both UDP and web sockets.</summary>
+/// <param name="certificate">If set, the web sockets are encrypted.</param>
 public sealed class OpenNetwork(X509Certificate2? certificate = null) : INetwork
 {
     readonly WebSocketNetwork sockets = new(certificate is not null, certificate);

@@ -5,8 +5,7 @@ using System.Text;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Carries a message's fields over the wire in both directions: each field is told once, and is written or read by the
-/// side that is asked. Numbers are little-endian. Reading believes no count beyond the bytes that are left.
+/// Writes or reads a message's fields, so that one method serves both directions. Numbers are little-endian. Counts are checked against the remaining bytes.
 /// </summary>
 public sealed class Wire
 {
@@ -25,7 +24,7 @@ public sealed class Wire
 
     public ReadOnlySpan<byte> Written => bytes.AsSpan(0, at);
 
-    /// <summary>Begins the next message in the same memory.</summary>
+    /// <summary>Starts the next message in the same memory.</summary>
     public void Rewind() => at = 0;
 
     public void Bool(ref bool value)
@@ -70,7 +69,7 @@ public sealed class Wire
         if (IsReading) value = (T)System.Enum.ToObject(typeof(T), number);
     }
 
-    /// <summary>A text; a missing one arrives as an empty one.</summary>
+    /// <summary>A text; null is sent as an empty one.</summary>
     public void Text(ref string value)
     {
         var count = IsReading ? 0 : Encoding.UTF8.GetByteCount(value ?? "");
@@ -83,7 +82,7 @@ public sealed class Wire
 
     public void Ints(ref int[] values) => Few(ref values, static (Wire wire, ref int value) => wire.Int(ref value));
 
-    /// <summary>A list with a 16-bit count, of elements of at least four bytes.</summary>
+    /// <summary>A list with a 16-bit count; each element has at least four bytes.</summary>
     void Few<T>(ref T[] values, Field<T> element)
     {
         var count = (ushort)(IsReading ? 0 : values?.Length ?? 0);
@@ -114,7 +113,7 @@ public sealed class Wire
 
     public delegate void Field<T>(Wire wire, ref T value);
 
-    /// <summary>A list with a 32-bit count; each element takes at least <paramref name="least"/> bytes.</summary>
+    /// <summary>A list with a 32-bit count; each element has at least <paramref name="least"/> bytes.</summary>
     public void List<T>(ref T[] values, int least, Field<T> element)
     {
         var count = IsReading ? 0 : values?.Length ?? 0;
@@ -122,7 +121,7 @@ public sealed class Wire
         Each(ref values!, count, least, element);
     }
 
-    /// <summary>A map as its pairs, in order; of a key told twice the last value holds.</summary>
+    /// <summary>A map as pairs, in order. If a key occurs twice, the last value is used.</summary>
     public void Map<TKey, TValue>(ref Dictionary<TKey, TValue> map, int least, Field<TKey> key, Field<TValue> value) where TKey : notnull
     {
         KeyValuePair<TKey, TValue>[] pairs = IsReading ? [] : [.. map];
@@ -198,5 +197,5 @@ public sealed class Wire
     }
 }
 
-/// <summary>Thrown for bytes that no peer of ours would send.</summary>
+/// <summary>Thrown for data that none of our programs would send.</summary>
 public sealed class WireException(string message) : Exception(message);

@@ -1,8 +1,7 @@
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Shows the popups of a scene: those that were asked for one after another, notices and waiting beside them. A popup that can't
-/// be shown is logged and passed over.
+/// Shows a scene's popups: queued ones one after another, notices and waiters beside them. A popup that can't be shown is logged and skipped.
 /// </summary>
 public sealed class MasterWorkerPopupHud : MasterWorkerAsync
 {
@@ -12,11 +11,11 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
 
     public required IReadOnlyList<PopupGroup> groups { get; init; }
 
-    /// <summary>The popups' texts, by the names of their group and their own.</summary>
+    /// <summary>Texts of the popups, by group and name.</summary>
     public IReadOnlyDictionary<string, Dictionary<string, PopupMessage>> messageGroups { get; init; } =
         DataFile.ReadFolder<Dictionary<string, PopupMessage>>("popups");
 
-    /// <summary>Whether a narration makes way for questions and lists: the player has just touched something, and would wait for nothing.</summary>
+    /// <summary>Whether questions and lists replace a narrator's text: they follow a touch, so the player shouldn't have to wait for them.</summary>
     public bool talkYields { get; init; }
 
     public override Task ActiveMasterWorker()
@@ -74,7 +73,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         }
     }
 
-    /// <summary>The window in which it is shown now; none when it can't be.</summary>
+    /// <summary>Shows a popup; returns its window, or null if it can't be shown.</summary>
     PopupGroup? Open(BasePopupRequest request)
     {
         var message = request.GetGroupName().Length > 0 ? Named(request.GetGroupName(), request.GetPopupName()) : new();
@@ -94,18 +93,18 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         }
     }
 
-    /// <summary>Each popup is answered once, however often it is pressed.</summary>
+    /// <summary>Only the first press on a button counts.</summary>
     void Answer(PopupGroup group, BasePopupRequest request, Action? action)
     {
         if (group.Request != request) return;
         foreach (var one in group is PopupGroupCallbackOnClose ? request.Actions : [action])
             try { one?.Invoke(); }
             catch (Exception e) { Process.Log.Error($"Answer to popup {request.GetGroupName()} {request.GetPopupName()}", e); }
-        // The action may have hidden it itself, and another popup stand there by now.
+        // The action may already have closed it, and another popup may be open by now.
         if (group.Request == request) HidePopup(group).Detach(this);
     }
 
-    /// <summary>Takes it away; what must be done all the same is done.</summary>
+    /// <summary>Closes a popup, and runs the actions that must run in any case.</summary>
     Task ClosePopup(PopupGroup? group)
     {
         if (group is not PopupGroupCallbackOnClose { Request: { } request }) return HidePopup(group);
@@ -116,12 +115,12 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     public Task HidePopup(PopupGroup? group)
     {
         group?.Hide();
-        // Whatever stands beside the shown popup goes without it.
+        // A popup outside of the queue doesn't affect it.
         if (group == popupShown) popupShown = null;
         return CheckQueue();
     }
 
-    // What a scene may bind to its controls.
+    // Methods that a scene can bind to its controls.
 
     public Task HidePopup(PopupGroupName kind) => HidePopup(FindPopup(kind));
 
@@ -129,7 +128,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         groups.FirstOrDefault(static group => group.groupName == PopupGroupName.StoreProductPurchase) is { View.IsVisible: true } asked
             ? HidePopup(asked) : Task.CompletedTask;
 
-    /// <summary>Goes on with the queue as soon as the window of messages is seen.</summary>
+    /// <summary>Continues the queue as soon as the window for messages is visible.</summary>
     public void OnViewHidden() => Run(async me =>
     {
         if (FindPopup(PopupGroupName.Message) is not { } message) return;
@@ -145,7 +144,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         if (FindPopup(kind) is { } window) Run(me => ShowUntil(me, window, new() { texts = [.. texts.Select(static text => new MlText(text))] }, waiter));
     }
 
-    // Beside the queue.
+    // Outside of the queue.
 
     Task ShowUntil(PopupGroupName kind, string group, string name, Func<bool> test)
     {
@@ -153,7 +152,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Several may wait in one window: it tells of the last one that is still needed.</summary>
+    /// <summary>Several notices can share a window, which shows the last one still needed.</summary>
     async Task ShowUntil(Routine me, PopupGroup group, PopupMessage message, Func<bool> test)
     {
         var mine = (group, message);
@@ -174,7 +173,7 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
         group.View.Show();
     }
 
-    // The data.
+    // Texts.
 
     PopupMessage? Find(string group, string name) => messageGroups.GetValueOrDefault(group)?.GetValueOrDefault(name);
 

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Takes what any part of the phone wants to tell the player, and keeps it until a scene can show it. It outlives all scenes.</summary>
+/// <summary>Takes popups from anywhere in the program, and keeps them until a scene can show them. It outlives all scenes.</summary>
 public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
 {
     readonly List<PopupMasterRequest> popups = [];
@@ -26,7 +26,7 @@ public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>A popup waits here or, once a scene has taken it over, there.</summary>
+    /// <summary>A popup waits either here or, once a scene has taken it, there.</summary>
     Task Remove(MasterJobRemoveQueuedPopups job)
     {
         popups.RemoveAll(job.Which);

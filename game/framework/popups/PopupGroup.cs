@@ -1,35 +1,35 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The window of one kind of popup, and the places in it that a popup fills. It sits on the view that it shows.</summary>
+/// <summary>The window for one kind of popup, with the widgets that a popup fills. It belongs to the view that it shows.</summary>
 public class PopupGroup : Component, IClicked
 {
     Action? close;
 
     public required PopupGroupName groupName { get; init; }
 
-    /// <summary>The title, the body, and whatever else a kind tells.</summary>
+    /// <summary>Title, body, and further texts of this kind.</summary>
     public IReadOnlyList<Label> texts { get; init; } = [];
     public IReadOnlyList<Image> images { get; init; } = [];
 
-    /// <summary>The panel for the buttons, and the styles of the first one, of the others, and of a first one that loses something.</summary>
+    /// <summary>The panel for buttons, and styles for the first one, for the others, and for a first one that loses something.</summary>
     public Panel? buttons { get; init; }
     public ButtonStyle[] buttonStyles { get; init; } = [];
 
-    /// <summary>Tells that a touch closes the popup, where there are no buttons to do so.</summary>
+    /// <summary>Shown if a touch closes the popup, because it has no buttons.</summary>
     public Widget? hint { get; init; }
 
     public IReadOnlyList<AudioSource> audioPlayers { get; init; } = [];
     public IReadOnlyList<VideoPlayer> videoPlayers { get; init; } = [];
 
-    /// <summary>The data of the popup that is shown, for kinds that need more than texts.</summary>
+    /// <summary>Further data of the present popup, for kinds that need more than texts.</summary>
     public CustomDynamicDataHandler? CustomDynamicDataHandler { get; set; }
 
-    /// <summary>The popup that is shown and not answered yet.</summary>
+    /// <summary>The present popup, until it is answered.</summary>
     public BasePopupRequest? Request { get; private set; }
 
     public View View => (View)Object;
 
-    /// <summary>Makes the window ready for a popup. Whatever it showed is over, with its data.</summary>
+    /// <summary>Empties the window for the next popup.</summary>
     public void Clear()
     {
         Hide();
@@ -38,13 +38,13 @@ public class PopupGroup : Component, IClicked
         foreach (var player in audioPlayers) player.Clip = null;
         foreach (var player in videoPlayers) player.Clip = null;
         foreach (var place in texts.Concat<Widget>(images)) place.Active = false;
-        // Removed at once: the next popup may be drawn in this frame.
+        // Removed at once, because the next popup may be drawn in this frame.
         foreach (var button in buttons?.Children.ToArray() ?? []) button.DestroyNow();
         buttons?.Active = false;
         hint?.Active = false;
     }
 
-    /// <param name="loses">Whether something is lost by it.</param>
+    /// <param name="loses">Whether the player loses something by it.</param>
     public void AddButton(string? text, Action pressed, string? icon = null, bool loses = false)
     {
         if (buttons is null) return;
@@ -53,7 +53,7 @@ public class PopupGroup : Component, IClicked
         buttons.Active = true;
     }
 
-    /// <summary>Shows what it was filled with. If it may be closed without an answer, a touch beside it does that.</summary>
+    /// <summary>Shows the filled window. If it can be closed without an answer, a touch beside it does so.</summary>
     public void Show(BasePopupRequest request, Action? closing)
     {
         (Request, close, View.Escaped) = (request, closing, closing);
@@ -82,9 +82,9 @@ public class PopupGroup : Component, IClicked
 
     void IClicked.OnClick(Pointer pointer)
     {
-        // A touch on a text that is still coming shows all of it.
+        // A touch while letters are still appearing shows the whole text.
         if (texts.Any(static text => text.Get<LetterByLetterAppearAnim>()?.Finish() == true)) return;
-        // Where nothing else can be answered, the popup itself may be touched too.
+        // Without buttons, a touch on the popup itself closes it, too.
         if (pointer.Target == Object || buttons is not { Active: true }) PressBackground();
     }
 }

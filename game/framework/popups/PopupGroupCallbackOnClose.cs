@@ -1,4 +1,4 @@
 namespace Tarnwick.Framework;
 
-/// <summary>For popups that only announce something: all their buttons' actions run once, however the popup is closed.</summary>
+/// <summary>For popups that only announce something. All buttons' actions run once, however the popup is closed.</summary>
 public sealed class PopupGroupCallbackOnClose : PopupGroup;

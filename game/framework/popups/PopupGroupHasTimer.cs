@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Closes by itself, as if the player had touched the background, once its text can have been read.</summary>
+/// <summary>Closes by itself, as after a touch on the background, once there was time to read it.</summary>
 public sealed class PopupGroupHasTimer : PopupGroup
 {
     const double Notice = 3, Letter = .05;
@@ -10,7 +10,7 @@ public sealed class PopupGroupHasTimer : PopupGroup
     protected override void OnEnabled() => Run(async me =>
     {
         await me.Seconds(Time);
-        // Also where no touch may close it.
+        // Needed if a touch can't close it.
         await MasterJobManager.DoJob(new MasterJobHidePopup(groupName));
     });
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Takes an invitation back when nobody has answered it in its time.</summary>
+/// <summary>Closes an invitation that isn't answered in time.</summary>
 public sealed class PopupGroupInviteRequest : PopupGroup
 {
     protected override void OnEnabled()

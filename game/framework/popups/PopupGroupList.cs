@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tarnwick.Framework;
 
-/// <summary>A list of choices that opens where the player has touched the screen, towards its middle.</summary>
+/// <summary>A list of choices that opens at the touched position, towards the middle of the screen.</summary>
 public sealed class PopupGroupList : PopupGroup
 {
-    /// <summary>The margin between the list and the sides of the screen.</summary>
+    /// <summary>Margin between the list and the edges of the screen.</summary>
     const float Margin = 24;
 
     public required Widget panelList { get; init; }

@@ -1,15 +1,15 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Counts the time down for which an offer stands, and goes with it.</summary>
+/// <summary>Counts down an offer's time, and closes at its end.</summary>
 public sealed class PopupGroupOffer : PopupGroup
 {
-    /// <summary>Where the time stands among the texts.</summary>
+    /// <summary>Index of the label for the time.</summary>
     const int Time = 2;
 
     protected override void OnEnabled()
     {
         if (CustomDynamicDataHandler is not { } data || texts.ElementAtOrDefault(Time) is not { } label) return;
-        // Hours, minutes and seconds; an offer may stand for more hours than a day has.
+        // Hours, minutes and seconds; the hours can exceed 24.
         var left = data.Text("ExpiredTime").Split(':').Aggregate(0, static (sum, part) => int.TryParse(part, out var number) ? sum * 60 + number : sum);
         if (left <= 0) return;
         label.Active = true;

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The kinds of popups. A scene shows those that it has a group for.</summary>
+/// <summary>Kinds of popups. A scene can show those for which it has a window.</summary>
 public enum PopupGroupName
 {
     StoreProductPurchase,
@@ -24,13 +24,13 @@ public enum PopupGroupName
     RoleNarration,
 }
 
-/// <summary>A popup's texts, the first of which is its title. It lies under content/popups, in the file of its group.</summary>
+/// <summary>A popup's texts, beginning with the title. Stored under content/popups, in the file of its group.</summary>
 public sealed record PopupMessage
 {
     public MlText[] texts { get; init; } = [];
     public MlText[] buttons { get; init; } = [];
 
-    /// <summary>Whether the deed, which is the first answer, costs somebody something that doesn't come back.</summary>
+    /// <summary>Whether the first answer costs somebody something for good.</summary>
     public bool loses { get; init; }
     public VellResourcesImage[] images { get; init; } = [];
     public VellResourcesAudio[] audios { get; init; } = [];

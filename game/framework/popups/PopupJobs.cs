@@ -1,43 +1,40 @@
 namespace Tarnwick.Framework;
 
 
-/// <summary>
-/// Tells the player something by a popup of the data. It waits for its turn, and for a scene that can show it; what the player
-/// answers comes by the button's action alone.
-/// </summary>
+/// <summary>Shows a popup from the content. It waits for its turn, and for a scene that can show it. Answers only reach the buttons' actions.</summary>
 /// <param name="BackgroundButton">Whether a touch beside the popup closes it.</param>
-/// <param name="ButtonEvents">As many buttons are shown; one without an action only closes.</param>
-/// <param name="RTexts">Shown in place of the data's texts, as plain text; an empty one replaces nothing.</param>
+/// <param name="ButtonEvents">There are as many buttons as actions. One without an action only closes the popup.</param>
+/// <param name="RTexts">Replace the texts from the content, as plain text. An empty one replaces nothing.</param>
 public readonly record struct MasterJobAddPopupMaster(
     string GroupName, string PopupName, PopupGroupName Popup, bool BackgroundButton, Action?[] ButtonEvents,
     string[]? RTexts = null, string[]? RButtonTexts = null, Picture?[]? RImages = null, CustomDynamicData[]? CustomDynamicData = null)
     : IMasterJobArgs<MasterJobAddPopupMasterCallback>;
 
-/// <summary>Names the queued popup, for <see cref="MasterJobWithdrawPopup"/>.</summary>
+/// <summary>The queued popup, for <see cref="MasterJobWithdrawPopup"/>.</summary>
 public readonly record struct MasterJobAddPopupMasterCallback(BasePopupRequest? Request) : IMasterJobCallback;
 
-/// <summary>Hands all popups that wait for a scene over to it.</summary>
+/// <summary>Hands over all waiting popups to a scene.</summary>
 public readonly record struct MasterJobCatchPopupMasters : IMasterJobArgs<MasterJobCatchPopupMastersCallback>;
 public readonly record struct MasterJobCatchPopupMastersCallback(PopupMasterRequest[]? Requests) : IMasterJobCallback;
 
-/// <summary>Takes popups back that are not shown yet: the name of one by the name of its group.</summary>
+/// <summary>Removes popups that aren't shown yet, given as names by group.</summary>
 public readonly record struct MasterJobRemovePopupMaster(IReadOnlyDictionary<string, string> Popups) : IMasterJobArgs
 {
     public bool Names(BasePopupRequest request) => Popups.TryGetValue(request.GetGroupName(), out var name) && name == request.GetPopupName();
 }
 
-/// <summary>Takes this one popup back, whether it still waits or is shown.</summary>
+/// <summary>Removes this popup, even if it is already shown.</summary>
 public readonly record struct MasterJobWithdrawPopup(BasePopupRequest Request) : IMasterJobArgs;
 
-// Served by the hud of the present scene. Without one nothing happens, and nothing waits.
+// Answered by the present scene's hud. Without one, nothing happens.
 
-/// <summary>Drops popups that the scene has taken over, and on demand the one that is shown.</summary>
+/// <summary>Removes popups that the scene has queued, and on request the one that is shown.</summary>
 public readonly record struct MasterJobRemoveQueuedPopups(Predicate<BasePopupRequest> Which, bool AlsoShown = false)
     : IMasterJobArgs;
 
 public readonly record struct MasterJobCheckPopupQueue : IMasterJobArgs;
 
-/// <summary>Shows a message, warning or error: one of the data, or one that is written here.</summary>
+/// <summary>Shows a message, warning or error, with texts from the content or from the job.</summary>
 public readonly record struct MasterJobAddPopupMessage(
     string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
     : IMasterJobArgs
@@ -50,11 +47,11 @@ public readonly record struct MasterJobAddPopupMessage(
     public string Message { get; } = "";
 }
 
-/// <summary>Warns by a message of the data.</summary>
+/// <summary>Shows a warning from the content.</summary>
 public readonly record struct MasterJobAddPopupWarning(string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
     : IMasterJobArgs;
 
-/// <summary>Lets the narrator say a message of the data, or one that is written here.</summary>
+/// <summary>Shows a text of the narrator, from the content or from the job.</summary>
 public readonly record struct MasterJobAddRulingMessage(
     string PopupGroup, string MessageName, PopupGroupName Group, bool BackgroundButton, bool BackgroundImage, bool NextImage,
     PopupButtonInfo[]? Buttons = null)
@@ -70,15 +67,15 @@ public readonly record struct MasterJobAddRulingMessage(
     public string Message { get; } = "";
 }
 
-/// <summary>Asks at once whether the player wants to buy something, or tells that he has it now. A touch beside the question closes it.</summary>
-/// <param name="Price">Stands on the button, with its currency, unless the button has a name of its own.</param>
-/// <param name="AlternativeText">Stands in place of the data's second text.</param>
-/// <param name="GemPrice">Whether it is paid in gems, not in gold.</param>
+/// <summary>Asks at once whether the player wants to buy something, or tells him that he has bought it. A touch beside the question closes it.</summary>
+/// <param name="Price">Shown on the button with its currency, unless the button has its own text.</param>
+/// <param name="AlternativeText">Replaces the second text from the content.</param>
+/// <param name="GemPrice">Whether the price is in gems instead of gold.</param>
 public readonly record struct MasterJobShowStoreProductPurchase(
     string PopupGroup, string MessageName, string Price, Picture? Icon, PopupButtonInfo? Button, bool HaveButton, bool HaveAlternative,
     string AlternativeText, bool GemPrice) : IMasterJobArgs
 {
-    /// <summary>Told once it is gone, whoever or whatever took it away.</summary>
+    /// <summary>Called once it is closed, for any reason.</summary>
     public Action? Closed { get; init; }
 
     public MasterJobShowStoreProductPurchase(
@@ -86,10 +83,10 @@ public readonly record struct MasterJobShowStoreProductPurchase(
         : this(popupGroup, messageName, price, icon, button, haveButton, haveAlternative, "", gemPrice) { }
 }
 
-/// <summary>Shows a notice beside the queue until the condition holds.</summary>
+/// <summary>Shows a notice outside of the queue until a condition holds.</summary>
 public readonly record struct MasterJobShowNotice(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs;
 
-/// <summary>Lets the player wait until the condition holds.</summary>
+/// <summary>Blocks the screen until a condition holds.</summary>
 public readonly record struct MasterJobShowWaiter(string GroupName, string MessageName, Func<bool> Waiter) : IMasterJobArgs;
 
 public readonly record struct MasterJobHidePopup(PopupGroupName PopupName) : IMasterJobArgs;

@@ -1,16 +1,16 @@
 namespace Tarnwick.Framework;
 
-/// <summary>A window of a scene's own that says what it is told to, and does what it is told when it is touched.</summary>
+/// <summary>A window of a scene's own, with texts and an action for a touch.</summary>
 public sealed class PopupUiContent : Component
 {
     public required string popupTag { get; init; }
     public required Label title { get; init; }
     public required Label message { get; init; }
 
-    /// <summary>Covers all of it.</summary>
+    /// <summary>Covers the whole window.</summary>
     public required Button backgroundButton { get; init; }
 
-    /// <param name="closeInAction">One touch is all that it takes.</param>
+    /// <param name="closeInAction">Whether a touch also closes the window.</param>
     public void Setup(string title, string message, Action clickMethod, bool closeInAction = false)
     {
         (this.title.Text, this.message.Text, backgroundButton.Pressed) = (title, message, clickMethod);
@@ -20,7 +20,7 @@ public sealed class PopupUiContent : Component
     public void Inactive() => backgroundButton.Pressed = null;
 }
 
-/// <summary>Finds the window to say something in. When it comes and goes is the scene's business.</summary>
+/// <summary>Finds a scene's own window for a text. The scene decides when it opens and closes.</summary>
 public sealed class PopupManager : Component
 {
     public required IReadOnlyList<PopupUiContent> contents { get; init; }

@@ -2,23 +2,23 @@ using System.Globalization;
 
 namespace Tarnwick.Framework;
 
-/// <summary>A popup that waits for its turn, or is shown.</summary>
+/// <summary>A popup that is waiting or shown.</summary>
 public abstract class BasePopupRequest
 {
     public abstract PopupGroupName Popup { get; }
     public abstract bool BackgroundButton { get; }
 
-    /// <summary>The popup's key in the data, by which it can be taken back; empty for one with texts of its own.</summary>
+    /// <summary>Group and name in the content, by which it can be removed; empty for one with its own texts.</summary>
     public virtual string GetGroupName() => "";
     public virtual string GetPopupName() => "";
 
-    /// <summary>The buttons' actions, for groups that run them without a press.</summary>
+    /// <summary>Actions of the buttons, for windows that run them without a press.</summary>
     public virtual IReadOnlyList<Action?> Actions => [];
 
-    /// <summary>Told once it is gone, whoever or whatever took it away.</summary>
+    /// <summary>Called once it is closed, for any reason.</summary>
     public virtual Action? Closed => null;
 
-    /// <summary>Fills a cleared window with what the data says and what was asked for. Every button answers with its action.</summary>
+    /// <summary>Fills an empty window with the texts from the content and from the request. Each button answers with its action.</summary>
     public abstract void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer);
 
     protected static void Put(Image image, Picture? picture)
@@ -28,7 +28,7 @@ public abstract class BasePopupRequest
     }
 }
 
-/// <summary>A popup of the data, with what its asker puts in place of the texts and pictures there.</summary>
+/// <summary>A popup from the content, with the caller's texts and pictures.</summary>
 public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupRequest
 {
     public override PopupGroupName Popup => job.Popup;
@@ -55,7 +55,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
         foreach (var (player, named) in group.videoPlayers.Zip(message.videoUrls)) player.Clip = VellResources.GetVideo(named);
     }
 
-    /// <summary>A number in the place of the body, and the last of five texts, stand in terms made for them.</summary>
+    /// <summary>A number as body, and the last of five texts, are values for terms.</summary>
     static void Replace(IReadOnlyList<Label> labels, string[] texts)
     {
         foreach (var (slot, (label, text)) in labels.Zip(texts).Index())
@@ -76,7 +76,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
 
 }
 
-/// <summary>A question of the store, or its good news.</summary>
+/// <summary>The store's question before a purchase, or its confirmation.</summary>
 public sealed class StoreProductPurchaseRequest(MasterJobShowStoreProductPurchase job) : BasePopupRequest
 {
     public override PopupGroupName Popup => PopupGroupName.StoreProductPurchase;
@@ -97,7 +97,7 @@ public sealed class StoreProductPurchaseRequest(MasterJobShowStoreProductPurchas
     }
 }
 
-/// <summary>A message, warning or error, told in full when it was queued.</summary>
+/// <summary>A message, warning or error. Its texts are fixed when it is queued.</summary>
 public class PopupMessageRequest(string title, string message, bool backgroundButton, PopupButtonInfo[]? buttons) : BasePopupRequest
 {
     public override PopupGroupName Popup => PopupGroupName.Message;
@@ -118,7 +118,7 @@ public class PopupMessageRequest(string title, string message, bool backgroundBu
 public sealed class RulingMessageRequest(string title, string message, MasterJobAddRulingMessage job)
     : PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)
 {
-    /// <summary>The places of a narration's pictures that come with the window.</summary>
+    /// <summary>Indices of the pictures that belong to the window itself.</summary>
     const int Background = 1, Next = 2;
 
     public override PopupGroupName Popup => job.Group;

@@ -1,18 +1,18 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Messages, questions and offers by their names in `content/popups`.</summary>
+/// <summary>Shows messages, questions and lists by their names in `content/popups`.</summary>
 public static class Popups
 {
-    /// <summary>Tells him something; a touch closes it.</summary>
+    /// <summary>Shows a message, which a touch closes.</summary>
     public static Task Tell(string group, string name, params string[] texts) =>
         MasterJobManager.DoJob(new MasterJobAddPopupMaster(group, name, PopupGroupName.Message, BackgroundButton: true, [], texts));
 
-    /// <summary>Asks him something. An answer without an action only closes it, and so does a touch beside it.</summary>
+    /// <summary>Asks a question. An answer without an action only closes it, like a touch beside it.</summary>
     public static Task Ask(string group, string name, params Action?[] answers) =>
         MasterJobManager.DoJob(new MasterJobAddPopupMaster(group, name, PopupGroupName.Message, BackgroundButton: true, answers));
 
-    /// <summary>Lists what can be done with whatever he has touched, beside it.</summary>
-    /// <param name="about">The heading of the list; empty for the one of the data.</param>
+    /// <summary>Shows a list of actions beside the touched widget.</summary>
+    /// <param name="about">Heading of the list; empty for the one from the content.</param>
     public static Task Offer(Widget touched, string group, string name, string about, params Action?[] actions)
     {
         var at = touched.Canvas?.ToScreen(touched.OnCanvas.Centre) ?? default;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Names an asset by its path. Data files write just the path.</summary>
+/// <summary>Refers to an asset by its path. Data files contain only the path.</summary>
 public interface IVellResourcable
 {
     string Path { get; }
@@ -24,7 +24,7 @@ public sealed record VellResourceVideo(string Path) : IVellResourcable;
 [JsonConverter(typeof(PathConverter<VellResourcesStore>))]
 public sealed record VellResourcesStore(string Path) : IVellResourcable;
 
-/// <summary>Names an asset of whatever kind.</summary>
+/// <summary>Refers to an asset of any kind.</summary>
 [JsonConverter(typeof(PathConverter<VellResourcesObject>))]
 public sealed record VellResourcesObject(string Path) : IVellResourcable;
 

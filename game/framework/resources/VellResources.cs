@@ -3,17 +3,17 @@ using Tarnwick.Framework.Stores;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Loads what authored data refers to. What isn't there is null, and so is what an absent or empty reference names.</summary>
+/// <summary>Loads assets to which data files refer. The result is null for a missing asset, and for a missing or empty reference.</summary>
 public static class VellResources
 {
     public static Template? GetGameObject(VellResourcesGameObject? reference) => Get<Template>(reference);
     public static Picture? GetSprite(VellResourcesImage? reference) => Get<Picture>(reference);
     public static Clip? GetAudio(VellResourcesAudio? reference) => Get<Clip>(reference);
 
-    /// <summary>An asset of whatever kind it is.</summary>
+    /// <summary>An asset of any kind.</summary>
     public static object? GetObject(VellResourcesObject? reference) => Get<object>(reference);
 
-    /// <summary>A shop of the program, by its path.</summary>
+    /// <summary>A shop from the program's own data, by its path.</summary>
     public static Store? GetStore(VellResourcesStore reference) => GameProcess.Current.The<Resources>().Get<Store>(reference.Path);
     public static IReadOnlyList<Store> GetStores() => GameProcess.Current.The<Resources>().All<Store>();
 

@@ -1,14 +1,14 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The phone's sound channels. Whoever wants to be heard asks for one by its kind. They outlive all scenes.</summary>
+/// <summary>The phone's sound channels, by kind. They outlive all scenes.</summary>
 public sealed class MasterWorkerSoundManager : MasterWorkerAsync
 {
     readonly Pool copies = new();
 
-    /// <summary>The first of a kind is the channel of that kind.</summary>
+    /// <summary>If several have the same kind, the first is used.</summary>
     public required SoundSourceController[] controllers { get; init; }
 
-    /// <summary>The source for sounds that play once beside a channel.</summary>
+    /// <summary>Template for sounds that play once beside a channel.</summary>
     public required Template<AudioSource> emptyAudio { get; init; }
 
     public override Task ActiveMasterWorker()

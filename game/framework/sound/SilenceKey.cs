@@ -1,9 +1,9 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Silences all sounds of the game by a key, and lets them be heard again. Players' voices are none of them.</summary>
+/// <summary>A key that mutes all sounds of the game, and unmutes them again. Players' voices aren't affected.</summary>
 public sealed class SilenceKey : Component, IUpdated
 {
-    /// <summary>The name under which the speaker's mix knows the game's sounds.</summary>
+    /// <summary>Channel name of the game's sounds.</summary>
     public const string Channel = "Sounds";
 
     const string Silent = "Sounds are silent";

@@ -1,15 +1,13 @@
 namespace Tarnwick.Framework;
 
-/// <summary>
-/// Plays a clip on a channel, in place of what it played; or beside that, once and at full volume, which also ends the channel's looping.
-/// </summary>
+/// <summary>Plays a clip on a channel in place of the previous one; or beside that, once and at full volume, which also ends the channel's loop.</summary>
 public readonly record struct MasterJobSoundPlay(EnumSoundSourceType Type, Clip? Clip, bool CreateInstance = false, bool Loop = false)
     : IMasterJobArgs<MasterJobSoundPlayCallback>;
 public readonly record struct MasterJobSoundPlayCallback(AudioSource? Source) : IMasterJobCallback;
 
 public readonly record struct MasterJobSoundStop(EnumSoundSourceType Type) : IMasterJobArgs;
 
-/// <summary>Sets a channel's volume, from 0 to 1, for whatever plays there.</summary>
+/// <summary>Sets a channel's volume, from 0 to 1.</summary>
 public readonly record struct MasterJobSetVolume(EnumSoundSourceType Type, float Volume) : IMasterJobArgs;
 
 public readonly record struct MasterJobSoundPauseResume(EnumSoundSourceType Type, bool Pause) : IMasterJobArgs<MasterJobSoundPauseResumeCallback>;

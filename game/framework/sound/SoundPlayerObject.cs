@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Lets an object be heard when it appears or disappears, or when somebody asks for it.</summary>
+/// <summary>Plays a sound when its object appears or disappears, or on request.</summary>
 public sealed class SoundPlayerObject : Component
 {
     public required VellSoundPlayer vellSound { get; init; }

@@ -1,9 +1,9 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Ends a program with its input, so that none is left when whoever has started it is killed.</summary>
+/// <summary>Ends a program together with its standard input, so that it doesn't survive if the program that started it is killed.</summary>
 public static class Leash
 {
-    /// <summary>Set for programs that are on it.</summary>
+    /// <summary>Environment variable for programs that must end in this way.</summary>
     public const string Name = "TARNWICK_ENDS_WITH_INPUT";
 
     public static void Hold(GameProcess process)
@@ -13,7 +13,7 @@ public static class Leash
         {
             while (Console.In.Read() >= 0) { }
             process.Post(_ => process.Quit(), null);
-            // A program that hangs must go too.
+            // Ends even a program that hangs.
             Thread.Sleep(TimeSpan.FromSeconds(5));
             Environment.Exit(1);
         }) { IsBackground = true }.Start();

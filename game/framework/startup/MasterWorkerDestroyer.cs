@@ -1,19 +1,16 @@
 namespace Tarnwick.Framework;
 
-/// <summary>
-/// Takes the process back to its start: all that lives is torn down, then "Starter" is loaded. A step that fails is logged and
-/// stops nothing.
-/// </summary>
+/// <summary>Restarts the process: destroys everything, then loads the scene "Starter". A step that fails is logged, and the others follow.</summary>
 public sealed class MasterWorkerDestroyer : MasterWorkerAsync
 {
-    /// <summary>Shuts the backend client down.</summary>
+    /// <summary>Ends the backend's client.</summary>
     public required Func<Task> closeBackend { get; init; }
 
     public override async Task ActiveMasterWorker()
     {
         await Step("Social client", () => MasterJobManager.DoJob(new MasterJobSocialDisconnect()));
         await Step("Asset bundles", () => MasterJobManager.DoJob(new MasterJobUnloadAllAssetBundles()));
-        // Destroyed at once: the next scene's blackboard would take over the old one's entries.
+        // Destroyed at once, because the next scene's blackboard would take over the old one's entries.
         foreach (var scene in Process.Scenes.Loaded.Append(Process.Scenes.Kept).Reverse().ToArray()) DestroyBelow(scene);
         MasterJobManager.Clear(hard: true);
         MasterBroadcast.Clear(hard: true);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Lets go of what only the scene before needed, while nobody minds a moment's pause.</summary>
+/// <summary>Frees memory that only the previous scene needed, at a moment when a short pause doesn't matter.</summary>
 public sealed class MasterWorkerRamAllocator : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker()

@@ -1,6 +1,6 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Readies what the systems of all scenes share. It comes first in each scene's list.</summary>
+/// <summary>Prepares what the systems of all scenes share. It must come first in each scene's list.</summary>
 public sealed class MasterWorkerStaticsInitiator : MasterWorkerAsync
 {
     public override Task PreActivation()
@@ -14,10 +14,7 @@ public sealed class MasterWorkerStaticsInitiator : MasterWorkerAsync
 
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    /// <summary>
-    /// The way from a match back to the lobby: forgets what the match registered, except for hard links, and the assets that
-    /// nobody holds.
-    /// </summary>
+    /// <summary>Used on the way from a match back to the lobby: removes the match's registrations, except permanent ones, and unused assets.</summary>
     public static void UnInit()
     {
         MasterJobManager.Clear(hard: false);

@@ -1,7 +1,7 @@
 namespace Tarnwick.Framework;
 
-/// <summary>The social client, if there is one, leaves its server.</summary>
+/// <summary>Asks the social client, if there is one, to disconnect.</summary>
 public readonly record struct MasterJobSocialDisconnect : IMasterJobArgs;
 
-/// <summary>Lets go of all downloaded bundles and of what was loaded from them.</summary>
+/// <summary>Unloads all downloaded bundles with their assets.</summary>
 public readonly record struct MasterJobUnloadAllAssetBundles : IMasterJobArgs;

@@ -1,8 +1,7 @@
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// The hub of a scene: runs the steps of its master workers one after another, in the scene's order. One that fails is logged, and those
-/// after it go on.
+/// The hub of a scene: runs the steps of its master workers one after another, in the scene's order. If one fails, that is logged, and the others go on.
 /// </summary>
 public class AsyncMasterWorkerHandler : Component
 {
@@ -71,7 +70,7 @@ public class AsyncMasterWorkerHandler : Component
     }
 }
 
-/// <summary>The hub of a scene that runs as match server or on a phone, as the blackboard says.</summary>
+/// <summary>The hub of a scene that runs on a match server or a phone, as the blackboard says.</summary>
 public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
 {
     bool IsServer => localData.Find(PublicDataKeys.IsServer)?.value.boolValue
@@ -113,7 +112,7 @@ public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
     }
 }
 
-/// <summary>Starts the hub's steps from its own life: created, started, disabled.</summary>
+/// <summary>Runs the hub's steps when it is created, started and disabled.</summary>
 public class MasterWorkerHandlerStarterAuto : Component
 {
     public required AsyncMasterWorkerHandler handler { get; init; }
@@ -123,7 +122,7 @@ public class MasterWorkerHandlerStarterAuto : Component
     protected override void OnDisabled() => handler.InactiveWorkers().Detach(handler);
 }
 
-/// <summary>A starter whose hub and workers outlive the scene that made them.</summary>
+/// <summary>A starter whose hub and workers outlive their scene.</summary>
 public sealed class MasterWorkerHandlerStarterAutoDontDestroyOnLoad : MasterWorkerHandlerStarterAuto
 {
     protected override void OnCreated()

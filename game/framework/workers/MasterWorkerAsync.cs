@@ -11,7 +11,7 @@ public interface IAsyncMasterWorker
     Task InactiveMasterWorker();
 }
 
-/// <summary>A system that works one way on the match server and another on a phone.</summary>
+/// <summary>A system that works differently on the match server and on phones.</summary>
 public interface INetworkedAsyncMasterWorker
 {
     bool IsServer { get; set; }
@@ -21,7 +21,7 @@ public interface INetworkedAsyncMasterWorker
     Task ClientInactiveMasterWorker();
 }
 
-/// <summary>A system with components that connect it to huds and to the network.</summary>
+/// <summary>A system with links to huds and to the network.</summary>
 public interface ILinkableMasterWorker
 {
     IReadOnlyList<Component> Links { get; }
@@ -32,14 +32,14 @@ public interface IMasterWorkerLink
     void Setup(IAsyncMasterWorker masterWorker);
 }
 
-/// <summary>A system that keeps a worker of its own on each spawned entity.</summary>
+/// <summary>A system that has a worker on each spawned entity.</summary>
 public interface IEntityHandlerMasterWorker
 {
     void AddEntity(IEntity entity);
     void RemoveEntity(IEntity entity);
 }
 
-/// <summary>A system that wants to know who plays on this phone.</summary>
+/// <summary>A system that needs the id of this phone's player.</summary>
 public interface IMasterWorkerOwnerId
 {
     string OwnerId { get; set; }
@@ -47,11 +47,11 @@ public interface IMasterWorkerOwnerId
 
 public abstract class MasterWorkerAsync : Component, IAsyncMasterWorker, ILinkableMasterWorker
 {
-    /// <summary>The system's own worker on each entity, by entity id.</summary>
+    /// <summary>The system's workers by the ids of their entities.</summary>
     public Dictionary<int, BaseEntityWorker> Workers { get; } = [];
     public ModulesHandler? ModulesHandler { get; protected set; }
 
-    /// <summary>Its object starts switched off; the hub runs its steps all the same.</summary>
+    /// <summary>Whether its object starts switched off. The hub runs its steps anyway.</summary>
     public bool InActive { get; init; }
 
     public IReadOnlyList<Component> Links { get; set; } = [];
@@ -66,7 +66,7 @@ public abstract class MasterWorkerAsync : Component, IAsyncMasterWorker, ILinkab
         MasterBroadcast.RemoveListeners(this);
     }
 
-    /// <summary>Keeps a worker under its entity's id; the first one stays.</summary>
+    /// <summary>Adds a worker under its entity's id, unless there is one.</summary>
     protected void AddToWorkers(BaseEntityWorker? worker, int id)
     {
         if (worker is not null) Workers.TryAdd(id, worker);
@@ -82,7 +82,7 @@ public abstract class MasterWorkerAsync : Component, IAsyncMasterWorker, ILinkab
         (worker = entity.FindWorker<T>()) is not null;
 }
 
-/// <summary>The usual base of a system that has a server and a phone side.</summary>
+/// <summary>Base class for systems that differ between server and phone.</summary>
 public abstract class MasterWorkerNetworkAsync : MasterWorkerAsync, INetworkedAsyncMasterWorker
 {
     public bool IsServer { get; set; }
@@ -96,7 +96,7 @@ public abstract class MasterWorkerNetworkAsync : MasterWorkerAsync, INetworkedAs
 /// <summary>Connects one system to huds or to the network.</summary>
 public abstract class MasterWorkerLink<TWorker> : Component, IMasterWorkerLink where TWorker : class, IAsyncMasterWorker
 {
-    /// <summary>The system it serves; known from the set-up on.</summary>
+    /// <summary>The connected system; set before OnSetup.</summary>
     public TWorker Worker { get; private set; } = null!;
 
     public void Setup(IAsyncMasterWorker masterWorker)
@@ -106,7 +106,7 @@ public abstract class MasterWorkerLink<TWorker> : Component, IMasterWorkerLink w
         OnSetup();
     }
 
-    /// <summary>Subscribes what it needs; the worker's role is known by now.</summary>
+    /// <summary>Subscribes to what the link needs. Server or phone is already known.</summary>
     protected virtual void OnSetup() { }
 
     protected override void OnDestroyed()

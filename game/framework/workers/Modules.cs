@@ -2,7 +2,7 @@ namespace Tarnwick.Framework;
 
 public interface IModuleArgs;
 
-/// <summary>Arguments that name the module's answer; they also tell which module is meant.</summary>
+/// <summary>Arguments for a module. They name the type of its answer, and so the module itself.</summary>
 public interface IModuleArgs<TCallback> : IModuleArgs where TCallback : IModuleCallback;
 
 public interface IModuleCallback
@@ -10,7 +10,7 @@ public interface IModuleCallback
     bool Success { get; }
 }
 
-/// <summary>A heavy step of a master worker, in a class of its own, without state.</summary>
+/// <summary>A larger operation of a master worker, as a class without state.</summary>
 public abstract class BaseModule
 {
     internal abstract bool Takes(IModuleArgs args);
@@ -30,7 +30,7 @@ public sealed class ModulesHandler(params BaseModule[] modules)
 {
     public T? GetModule<T>() where T : BaseModule => modules.OfType<T>().FirstOrDefault();
 
-    /// <summary>Runs the first module that takes these arguments.</summary>
+    /// <summary>Runs the first module for these arguments.</summary>
     public Task<TCallback> ModuleRequest<TCallback>(IModuleArgs<TCallback> iArgs) where TCallback : IModuleCallback =>
         (Task<TCallback>)(Array.Find(modules, module => module.Takes(iArgs))?.Request(iArgs)
             ?? throw new InvalidOperationException($"No module here takes {iArgs.GetType().Name}."));

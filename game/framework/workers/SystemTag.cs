@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tarnwick.Framework;
 
-/// <summary>The tag by which scripts find a system, where it isn't its class's name with a hyphen.</summary>
+/// <summary>The tag by which scripts find a system, if it isn't the class's name with hyphens.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class SystemTagAttribute(string tag) : Attribute
 {

@@ -1,16 +1,16 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Puts the master workers of a scene on objects of their own, and the hub that runs them in this order.</summary>
+/// <summary>Creates scene objects for master workers, and a hub that runs them in this order.</summary>
 public static class WorkerScene
 {
     public static IEnumerable<SceneObject> Of(IReadOnlyList<MasterWorkerAsync> workers) =>
         Of(workers, new AsyncMasterWorkerHandler { masterWorkers = workers });
 
-    /// <summary>A scene that runs as server or on a phone, as the blackboard says.</summary>
+    /// <summary>For a scene that runs on a match server or a phone, as the blackboard says.</summary>
     public static IEnumerable<SceneObject> Networked(IReadOnlyList<MasterWorkerAsync> workers) =>
         Of(workers, new AsyncMasterWorkerHandlerNetwork { masterWorkers = workers });
 
-    /// <summary>Workers that outlive the scene that makes them.</summary>
+    /// <summary>For workers that outlive the scene that creates them.</summary>
     public static SceneObject Lasting(IReadOnlyList<MasterWorkerAsync> workers)
     {
         var hub = new AsyncMasterWorkerHandler { masterWorkers = workers };
@@ -28,7 +28,7 @@ public static class WorkerScene
         foreach (var worker in workers)
         {
             if (worker is { InActive: true, Object: { } place }) place.Active = false;
-            // Workers that already stand in the scene, such as a hud on its panel, stay there.
+            // Workers that already belong to an object, such as a hud on its panel, stay there.
             Component[] free = [.. worker.Links.Prepend(worker).Where(static component => component.Object is null)];
             if (free.Length == 0) continue;
             var tag = new TagGameObject { Tag = SystemTagAttribute.Of(worker.GetType()) };
