@@ -251,15 +251,16 @@ public class WholeMatchTests(ITestOutputHelper output)
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
-    public void TheResultWaitsForThoseWhoWereCutOffAsTheMatchEnded(int away)
+    [InlineData(1, "Hybird")]
+    public void TheResultWaitsForThoseWhoWereCutOffAsTheMatchEnded(int away, string? setup = null)
     {
-        var evening = new Evening(4, seed: 14);
+        var evening = new Evening(4, seed: 14, setup: setup);
         var (table, isOver) = (evening.Table, false);
-        table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerGameOver>()!.onGameEndedEvent.Add(_ =>
+        table.Server.Do(() =>
         {
-            isOver = true;
-            foreach (var phone in table.Phones.Take(away)) table.Network.Cut(phone.Process);
-        }));
+            table.Server.Scenes.Find<MasterWorkerGameOver>()!.onGameEndedEvent.Add(_ => CutOff());
+            table.Server.Scenes.Find<MasterWorkerGameOverHyBird>()?.eventGameOverSynced.Add(_ => CutOff());
+        });
         Assert.True(table.Clock.Until(() => isOver, 4 * 3600));
         table.Clock.Run(100);
         Assert.Equal(4 - away, evening.Winners.Count);
@@ -272,6 +273,12 @@ public class WholeMatchTests(ITestOutputHelper output)
         Assert.True(evening.IsOver);
         foreach (var phone in table.Phones) phone.Process.Run(phone.Process.Scenes.Close);
         Assert.True(table.Clock.Until(() => table.Server.ExitCode is not null, 5));
+
+        void CutOff()
+        {
+            isOver = true;
+            foreach (var phone in table.Phones.Take(away)) table.Network.Cut(phone.Process);
+        }
     }
 
     /// <summary>Whatever a changed phone sends, only what its player may do has an effect.</summary>

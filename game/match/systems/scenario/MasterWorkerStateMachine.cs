@@ -186,7 +186,8 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         {
             await me.Seconds(1);
             var (_, connected, awaited) = await MasterJobManager.DoJob(new MasterJobGetConnectedPeers());
-            if (awaited == 0 && (connected == 0 || left <= 0)) return;
+            if (awaited > 0) left = ClosingTime;
+            else if (connected == 0 || left <= 0) return;
         }
     }
 }
