@@ -5,10 +5,10 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
 {
     static readonly Refusal unknown = new("CantAddReferral") { Group = "Lobby" };
 
-    readonly Errand errand = new(), naming = new(new Dictionary<VellErrorCode, Refusal>
-    {
-        [VellErrorCode.NotSignedUp] = unknown, [VellErrorCode.CantAddReferral] = unknown,
-    });
+    readonly Errand errand = new();
+
+    /// <summary>Whatever the backend has against a code, the player can only ask his friend for it again.</summary>
+    readonly Errand naming = new(static error => (error == VellErrorCode.PostFailed ? Refusal.Of(error) : unknown).Tell());
 
     public override Task ActiveMasterWorker()
     {
