@@ -16,7 +16,7 @@ public sealed class Log(GameProcess process)
     public void Error(string tag, string text) => Write(LogKind.Error, tag, text);
     public void Error(string tag, Exception e) => Write(LogKind.Error, tag, e.ToString());
 
-    void Write(LogKind kind, string tag, string text)
+    public void Write(LogKind kind, string tag, string text)
     {
         // If a listener fails to write, don't log that to it again.
         if (writing) return;

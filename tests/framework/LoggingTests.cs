@@ -71,7 +71,7 @@ public sealed class LoggingTests : IDisposable
         {
             GlobalLogger.LogError("Outfit", "unseen", Developer.Vemb);
             GlobalLogger.developer = Developer.Vemb;
-            GlobalLogger.LogError("Outfit", "chosen", Developer.Vemb);
+            GlobalLogger.LogError("Outfit", "chosen", 7, Developer.Vemb);
             GlobalLogger.developer = Developer.All;
             GlobalLogger.DisableSpecificTag("Outfit");
             GlobalLogger.NormalLog("Outfit", "ignored", Developer.Vemb);
@@ -79,6 +79,6 @@ public sealed class LoggingTests : IDisposable
             GlobalLogger.DeActive = true;
             GlobalLogger.LogError("outfit", "off", Developer.All);
         });
-        Assert.Equal(["chosen", "everybody's"], heard);
+        Assert.Equal(["chosen\nType: 7", "everybody's"], heard);
     }
 }

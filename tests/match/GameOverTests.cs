@@ -24,9 +24,9 @@ public class GameOverTests
         {
             MasterJobManager.SubscriptJob(table, (MasterJobGetScores _) =>
                 Task.FromException<MasterJobGetScoresCallback>(new InvalidOperationException("no scores")));
-            MasterJobManager.RemoveSubscriptJob<MasterJobGetLeavedGames>();
-            MasterJobManager.SubscriptJob(table, (MasterJobGetLeavedGames _) => new MasterJobGetLeavedGamesCallback(
-                [new("player-2") { Left = true, LeftDay = 2, ReasonId = 3 }]));
+            MasterJobManager.RemoveSubscriptJob<MasterJobGetConnectionDatas>();
+            MasterJobManager.SubscriptJob(table, (MasterJobGetConnectionDatas _) => new MasterJobGetConnectionDatasCallback(
+                [new("player-2") { Left = true, LeftDay = 2, ReasonId = 3 }], []));
             var gameOver = table.Server.Scenes.Find<MasterWorkerGameOver>()!;
             gameOver.onGameEndedEvent.Add(_ =>
             {

@@ -22,23 +22,21 @@ public static class GlobalLogger
 
     public static void DisableSpecificTag(string tag) => Chosen.IgnoreTags.Add(tag);
 
-    public static void LogError(string tag, string message, Developer developer)
-    {
-        if (Shows(tag, developer)) GameProcess.Current.Log.Error(tag, message);
-    }
+    public static void LogError(string tag, object? message, Developer developer) => Write(LogKind.Error, tag, message, developer);
+    public static void LogWarning(string tag, object? message, Developer developer) => Write(LogKind.Warning, tag, message, developer);
+    public static void NormalLog(string tag, object? message, Developer developer) => Write(LogKind.Info, tag, message, developer);
 
-    public static void LogWarning(string tag, string message, Developer developer)
-    {
-        if (Shows(tag, developer)) GameProcess.Current.Log.Warning(tag, message);
-    }
+    public static void LogError(string tag, string message, object? value, Developer developer) => LogError(tag, Typed(message, value), developer);
+    public static void LogWarning(string tag, string message, object? value, Developer developer) => LogWarning(tag, Typed(message, value), developer);
+    public static void NormalLog(string tag, string message, object? value, Developer developer) => NormalLog(tag, Typed(message, value), developer);
 
-    public static void NormalLog(string tag, string message, Developer developer)
-    {
-        if (Shows(tag, developer)) GameProcess.Current.Log.Info(tag, message);
-    }
+    static string Typed(string message, object? value) => $"{message}\nType: {value}";
 
-    static bool Shows(string tag, Developer whose) =>
-        !DeActive && !Chosen.IgnoreTags.Contains(tag) && (developer == whose || developer == Developer.All);
+    static void Write(LogKind kind, string tag, object? message, Developer whose)
+    {
+        if (!DeActive && !Chosen.IgnoreTags.Contains(tag) && (developer == whose || developer == Developer.All))
+            GameProcess.Current.Log.Write(kind, tag, $"{message}");
+    }
 
     sealed class Choice
     {

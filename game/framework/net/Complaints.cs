@@ -8,7 +8,6 @@ public sealed class Complaints
 
     public void Write(LogKind kind, string tag, object what)
     {
-        var process = GameProcess.Current;
         if (!lines.TryTake())
         {
             unsaid++;
@@ -16,7 +15,6 @@ public sealed class Complaints
         }
         var text = unsaid == 0 ? $"{what}" : $"{what}\n({unsaid} more were left out before this one)";
         unsaid = 0;
-        if (kind == LogKind.Error) process.Log.Error(tag, text);
-        else process.Log.Warning(tag, text);
+        GameProcess.Current.Log.Write(kind, tag, text);
     }
 }

@@ -71,7 +71,7 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
     async Task<PlayerDetails[]> GetPlayerDetailsInGames(Player[] players)
     {
         var roles = (await Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters ?? [];
-        var leavers = (await Ask(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        var leavers = (await Ask(new MasterJobGetConnectionDatas())).LeavedPlayers ?? [];
         var judged = (await Ask(new MasterJobCalculateScores())).PlayersAccuracies ?? [];
         var details = await GetPlayerDetailsWatchMen(players);
         foreach (var (player, told) in players.Zip(details))

@@ -19,7 +19,7 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
         var core = new GetGameObjectGetCoreVariables().Get(args).Names();
         var winner = core?.Get<string>("Winner-Group") ?? "";
         var match = (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data;
-        var leavers = (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
+        var leavers = (await MasterJobManager.DoJob(new MasterJobGetConnectionDatas())).LeavedPlayers ?? [];
         var reports = (await MasterJobManager.DoJob(new MasterJobGetAllReports())).ReportsInfo ?? [];
 
         var players = Roster.All(alive: false).Select(Describe)
