@@ -75,6 +75,15 @@ public class ModeratorTests
         Tap("Vote on");
         Tap($"Target {fourth}");
         Assert.All(phones, phone => Assert.Equal(fourth, phone.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget?.Entity.ControllerId));
+
+        // In a pause nobody is asked for a vote that wouldn't count.
+        table.Ask(new MasterJobPauseRequest(60));
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 60));
+        Tap("Vote on");
+        Assert.DoesNotContain(moderator.Process.Scenes.All<Button>(), static button => button.Name.StartsWith("Target", StringComparison.Ordinal));
+        moderator.Send(CommandNames.SetVoteTarget, new("ControllerId", third), new("EntityId", table.Ask(new MasterJobGetPlayer(third)).Player!.EntityId));
+        table.Clock.Run(1);
+        Assert.DoesNotContain(phones, static phone => phone.Scenes.Find<VotePanel>() is not null);
         Assert.Empty(table.Errors);
     }
 

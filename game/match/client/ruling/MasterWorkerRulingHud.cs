@@ -20,12 +20,9 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         Process.The<Input>().KeyPressed.Add(OnKey);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent _) => ShowToModerators());
         MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent _) => ShowToModerators());
-        MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent _) => { panel.MayVote = true; });
-        MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) =>
-        {
-            panel.MayVote = false;
-            return chosen == PlayerAction.VoteTarget ? Choose(null) : Task.CompletedTask;
-        });
+        MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent _) => { panel.MayVote = true; });
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => CloseVote());
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) => CloseVote());
         // Marks on players disappear at the end of each countdown, but the moderator may still be choosing.
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => chosen is null ? Task.CompletedTask : Choose(chosen));
         return Task.CompletedTask;
@@ -48,6 +45,12 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
                 Key.P => CommandNames.PauseStates,
                 _ => (CommandNames?)null,
             } is { } command) Send(command);
+    }
+
+    Task CloseVote()
+    {
+        panel.MayVote = false;
+        return chosen == PlayerAction.VoteTarget ? Choose(null) : Task.CompletedTask;
     }
 
     async Task ShowToModerators() => panel.Active = await Moderators.IsModerator(OwnerId);

@@ -54,9 +54,11 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
         if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn) Worker.RemoveVoteToTargetVote(voter.EntityId);
     }
 
-    public void SetTarget(Player moderator, CustomDynamicDataHandler data)
+    public async Task SetTarget(Player moderator, CustomDynamicDataHandler data)
     {
-        if (Worker.IsVoteTime) Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
+        // Nobody can vote between two candidates' turns, which may be a long pause.
+        if (Worker.IsVoteTime && (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
+            Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
     }
 
     public Task Reset(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
