@@ -92,12 +92,15 @@ public sealed class MasterWorkerTurnManagerHud(
         DeActivePanels();
     }
 
+    /// <summary>If a moderator commands night or day during a speech, the speaker keeps his panel.</summary>
     void Turn(bool night)
     {
         isNight = night;
-        DeActivePanels();
+        panelOtherTurn.Active = MayWatch;
     }
 
     /// <summary>Players who are out can leave at any time. By night the hint is hidden, because the countdown needs its place.</summary>
-    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, panelOtherTurn.IsWatching && !isNight);
+    bool MayWatch => panelOtherTurn.IsWatching && !isNight;
+
+    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, MayWatch);
 }
