@@ -12,7 +12,8 @@ try
     {
         [['{', ..], ..] => MatchServerProgram.Run(string.Concat(args)),
         [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LoginScene.Name, balancer, shown)),
-        ["--balancer", var address] when NetworkSettings.Read(address) is var (balancer, network) => PhoneProgram.Run(LoginScene.Name, balancer, network: network),
+        ["--balancer", var address] when NetworkSettings.Read(address) is var (balancer, network) =>
+            PhoneProgram.Run(LoginScene.Name, balancer, network: network),
         ["--services"] => ServicesProgram.Run(ServicePorts.Usual),
         ["--services", "--port", var text] when NetworkSettings.Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),

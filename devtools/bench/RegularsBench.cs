@@ -40,13 +40,18 @@ public static class RegularsBench
         Parallel.For(0, matches, new() { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => evenings[i] = Play(setup, deck, i + 1));
         Console.WriteLine("seed  winner       min  days  sent out");
         foreach (var evening in evenings)
-            Print($"{evening.Seed,4}  {evening.Winner,-11} {evening.Minutes,4:0.0} {evening.Days,5}  {string.Join(", ", evening.Out.Select(static one => $"{one.Day}: {one.Side}"))}");
+        {
+            var sentOut = string.Join(", ", evening.Out.Select(static one => $"{one.Day}: {one.Side}"));
+            Print($"{evening.Seed,4}  {evening.Winner,-11} {evening.Minutes,4:0.0} {evening.Days,5}  {sentOut}");
+        }
         foreach (var side in evenings.GroupBy(static evening => evening.Winner)) Print($"{side.Key} won {side.Count()}");
         var first = evenings.Select(static evening => evening.Out.FirstOrDefault(static one => one.Day == 1)).ToArray();
         Print($"first day: {first.Count(static one => one.Side == TeamNames.Mafia)} of the Mafia, {first.Count(static one => one.Day == 1)} in all");
         Print($"minutes: {evenings.Average(static evening => evening.Minutes):0.0}, at most {evenings.Max(static evening => evening.Minutes):0.0}");
-        Print($"days on which nobody went: {evenings.Sum(static evening => evening.Days - evening.Out.Count)} of {evenings.Sum(static evening => evening.Days)}, on {evenings.Sum(static evening => evening.Trials - evening.Out.Count)} of them somebody had to defend himself");
-        Print($"accused before they had to defend themselves: {evenings.Sum(static evening => evening.Accused)} of {evenings.Sum(static evening => evening.Defended)}");
+        var (days, sent) = (evenings.Sum(static evening => evening.Days), evenings.Sum(static evening => evening.Out.Count));
+        var (trials, defended) = (evenings.Sum(static evening => evening.Trials), evenings.Sum(static evening => evening.Defended));
+        Print($"days on which nobody went: {days - sent} of {days}, on {trials - sent} of them somebody had to defend himself");
+        Print($"accused before they had to defend themselves: {evenings.Sum(static evening => evening.Accused)} of {defended}");
         Print($"seconds from the first hand to the last: {evenings.SelectMany(static evening => evening.Spans).DefaultIfEmpty().Average():0.0}");
         Print($"signs a minute: {evenings.Sum(static evening => evening.Signs) / evenings.Sum(static evening => evening.Minutes):0}");
         return 0;
@@ -129,8 +134,9 @@ public static class RegularsBench
         });
         MasterBroadcast.SubscripBroadcast(evening, async (PlayerDeadEvent dead) =>
         {
-            if (defendants.Contains(dead.ControllerID) && (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(dead.ControllerID))).Entity is { } role)
-                evening.Out.Add((evening.Days, role.Character.team));
+            if (!defendants.Contains(dead.ControllerID)) return;
+            var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(dead.ControllerID))).Entity;
+            if (role is not null) evening.Out.Add((evening.Days, role.Character.team));
         });
     }
 }

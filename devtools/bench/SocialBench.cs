@@ -91,7 +91,12 @@ public static class SocialBench
 
         // Typical requests, for each player in turn.
         var groups = new string[Phones];
-        await Step("found a group", async (phone, i) => groups[i] = $"{(await phone.Ask("RequestToCreateGroup", ("group_name", $"Group {i}"), ("group_description", "aaa"), ("group_is_open", "true"))).GetProperty("group_id")}");
+        await Step("found a group", async (phone, i) =>
+        {
+            var made = await phone.Ask(
+                "RequestToCreateGroup", ("group_name", $"Group {i}"), ("group_description", "aaa"), ("group_is_open", "true"));
+            groups[i] = $"{made.GetProperty("group_id")}";
+        });
         await Step("join another's", (phone, i) => phone.Ask("GroupRequest", ("request", "Join"), ("group_id", groups[(i + 1) % Phones])));
         await Step("write to a group twice", async (phone, i) =>
         {

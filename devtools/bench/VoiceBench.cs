@@ -78,8 +78,12 @@ public static class VoiceBench
             var rounds = Enumerable.Range(0, 3).Select(_ =>
                 ways.Select(way => (Silent: Serving(0, way.Network, way.Settings), Speaking: Serving(Phones, way.Network, way.Settings))).ToArray()).ToArray();
             foreach (var (index, way) in ways.Index())
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                    $"{way.Name,-28}{rounds.Select(round => round[index].Silent).Order().ElementAt(1),8:0.00}{rounds.Select(round => round[index].Speaking).Order().ElementAt(1),10:0.00}"));
+            {
+                // The median of the three rounds.
+                var silent = rounds.Select(round => round[index].Silent).Order().ElementAt(1);
+                var speaking = rounds.Select(round => round[index].Speaking).Order().ElementAt(1);
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{way.Name,-28}{silent,8:0.00}{speaking,10:0.00}"));
+            }
             return 0;
         }
         finally { folder.Delete(recursive: true); }

@@ -11,7 +11,8 @@ sealed class RequestPage
     static readonly MethodInfo[] questions =
     [
         .. typeof(VellApi).GetMethods(BindingFlags.Public | BindingFlags.Static)
-            .Where(static method => method.GetParameters().Length == 0 && (method.Name.StartsWith("Get", StringComparison.Ordinal) || method.Name.StartsWith("Sync", StringComparison.Ordinal))
+            .Where(static method => method.GetParameters().Length == 0
+                && (method.Name.StartsWith("Get", StringComparison.Ordinal) || method.Name.StartsWith("Sync", StringComparison.Ordinal))
                 && method.ReturnType is { IsGenericType: true } answer && answer.GetGenericArguments()[0].IsAssignableTo(typeof(IVellAnswer)))
             .OrderBy(static method => method.Name, StringComparer.Ordinal),
     ];
@@ -110,8 +111,8 @@ sealed class RequestLine : Row
         finally
         {
             isAsking = false;
-            (outcome.Text, outcome.Colour) = ($"{told}، {watch.ElapsedMilliseconds} ms", told == VellErrorCode.Ok
-                ? Palette.TurquoiseLight : Palette.PomegranateLight);
+            outcome.Text = $"{told}، {watch.ElapsedMilliseconds} ms";
+            outcome.Colour = told == VellErrorCode.Ok ? Palette.TurquoiseLight : Palette.PomegranateLight;
         }
     }
 }

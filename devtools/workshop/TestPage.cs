@@ -72,7 +72,8 @@ static class TestPage
             foreach (var test in BaseTest.All)
             {
                 (string What, string Is, string ShouldBe)[] wrong = [.. test.Check().Where(static check => check.Is != check.ShouldBe)];
-                results.Add(new Label($"{test.GetName()}: {(wrong.Length == 0 ? "درست" : string.Join('\n', wrong.Select(static check => $"{check.What}: {check.Is} ≠ {check.ShouldBe}")))}")
+                var outcome = wrong.Length == 0 ? "درست" : string.Join('\n', wrong.Select(static check => $"{check.What}: {check.Is} ≠ {check.ShouldBe}"));
+                results.Add(new Label($"{test.GetName()}: {outcome}")
                 {
                     Name = test.GetType().Name, Style = Styles.Small with { Colour = wrong.Length == 0 ? Palette.TurquoiseLight : Palette.PomegranateLight },
                 });
@@ -199,7 +200,10 @@ static class TestPage
         }
     }
 
-    static Column Scenes() => Card("صحنه‌ها", Line(
-        [.. new[] { GalleryScene.Name, LoginScene.Name }.Select(static scene => new Button(scene) { Name = $"Load {scene}", Style = Buttons.Quiet, Grow = 1,
-            Pressed = () => GameProcess.Current.Scenes.Load(scene).Detach(scene) })]));
+    static Column Scenes() => Card("صحنه‌ها", Line(Loads(GalleryScene.Name), Loads(LoginScene.Name)));
+
+    static Button Loads(string scene) => new(scene)
+    {
+        Name = $"Load {scene}", Style = Buttons.Quiet, Grow = 1, Pressed = () => GameProcess.Current.Scenes.Load(scene).Detach(scene),
+    };
 }

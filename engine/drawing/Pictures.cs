@@ -38,7 +38,9 @@ public sealed class Picture
         return new(name, SKImage.FromBitmap(kept));
     }
 
-    /// <summary>Combines pictures of the same size into one, each with its tint. If Within is set, only the part inside of that picture's shape is visible.</summary>
+    /// <summary>
+    /// Combines pictures of the same size into one, each with its tint. If Within is set, only the part inside of that picture's shape is visible.
+    /// </summary>
     public static Picture Layered(string name, IReadOnlyList<(Picture Picture, Colour Tint, Picture? Within)> layers)
     {
         var (width, height) = (layers.Max(static l => l.Picture.Width), layers.Max(static l => l.Picture.Height));

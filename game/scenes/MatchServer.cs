@@ -12,8 +12,8 @@ public static class MatchServer
         MatchScene.Define(process.Scenes);
         process.Run(() =>
         {
-            process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer,
-                true)]) }] });
+            var data = new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, true)]) };
+            process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [data] });
             process.Scenes.Load(MatchScene.Name).Detach("Match server");
         });
     }

@@ -116,7 +116,10 @@ public sealed partial class Backend
             ["GetGroupUpgradeCost"] = Social(groups.UpgradeCost),
             ["GetGroupUpdatesCost"] = For((_, _) => groups.UpdatesCost()),
 
-            ["OpenSocialLine"] = Social((me, form) => new { host = form.Host.Split(':')[0], port = Lines.Port, secure = Lines.IsSecure, ticket = presence.Ticket(me.Id, desk.Now) }),
+            ["OpenSocialLine"] = Social((me, form) => new
+            {
+                host = form.Host.Split(':')[0], port = Lines.Port, secure = Lines.IsSecure, ticket = presence.Ticket(me.Id, desk.Now),
+            }),
             ["GetFriends"] = Social(friends.List),
             ["FriendRequest"] = Social(friends.Act),
             ["InviteFriends"] = Social((me, form) => friends.Invite(me, form, matches.Lobbies)),
@@ -166,10 +169,15 @@ public sealed partial class Backend
         }));
         var paths = new Dictionary<string, Func<Request, object?>>
         {
-            [ClipPath] = For(reviews.Clip), ["pg/rest/WebGate/PaymentRequest.json"] = InPlay(payments.Request), [Files] = news.File, [PaymentPage] = InPlay(payments.Pay),
+            [ClipPath] = For(reviews.Clip),
+            [Files] = news.File,
+            [HostPages.Root] = host.Answer,
+            ["pg/rest/WebGate/PaymentRequest.json"] = InPlay(payments.Request),
             ["pg/rest/WebGate/PaymentVerification.json"] = InPlay(payments.Verify),
-            ["landing/"] = static form => Pages.GoBack(form, $"Authority={Uri.EscapeDataString(form["Authority"])}&Status={Uri.EscapeDataString(form["Status"])}"),
-            ["market/package_purchase"] = InPlay(payments.Visit), [HostPages.Root] = host.Answer,
+            [PaymentPage] = InPlay(payments.Pay),
+            ["market/package_purchase"] = InPlay(payments.Visit),
+            ["landing/"] = static form =>
+                Pages.GoBack(form, $"Authority={Uri.EscapeDataString(form["Authority"])}&Status={Uri.EscapeDataString(form["Status"])}"),
         };
         // The pages for play money are closed if there is a real gateway.
         Func<Request, object?> InPlay(Func<Request, Reply> page) => form => payments.Gateway is null ? page(form) : Reply.Missing;

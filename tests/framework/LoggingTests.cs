@@ -59,8 +59,12 @@ public sealed class LoggingTests : IDisposable
                 return Task.FromResult(answer);
             }).Detach(this);
         Assert.Equal(2, heard.Count);
-        Assert.All(heard, static text => Assert.True(text.Contains("Boom", StringComparison.Ordinal) && text.Contains("[10]", StringComparison.Ordinal)
-            && !text.Contains("[9]", StringComparison.Ordinal)));
+        Assert.All(heard, static text =>
+        {
+            Assert.Contains("Boom", text, StringComparison.Ordinal);
+            Assert.Contains("[10]", text, StringComparison.Ordinal);
+            Assert.DoesNotContain("[9]", text, StringComparison.Ordinal);
+        });
     }
 
     [Fact]

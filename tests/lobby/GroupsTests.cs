@@ -56,7 +56,8 @@ public sealed class GroupsTests : IDisposable
         Assert.Equal(before - 20, a.Guest.Purse.Gems);
 
         // Found by name and by code.
-        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c))) })
+        var persianCode = string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c));
+        foreach (var (phone, wanted) in new[] { (b, "رفيقان"), (c, persianCode) })
         {
             phone.Tap("Search groups");
             phone.Type("Search group", wanted);

@@ -78,13 +78,16 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     /// <summary>How many labels show a text.</summary>
     public int Count(string text) => Seen<Label>().Count(label => label.Text.Contains(text, StringComparison.Ordinal));
 
+    static bool Shows(SceneObject widget, string text) =>
+        text.Length == 0 || widget.Below<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
+
     /// <summary>Touches a button as soon as it appears.</summary>
     /// <param name="beside">A text on the same line as the button.</param>
     public void Tap(string button, string beside = "")
     {
         Button? found = null;
-        Town.Until(() => (found = Seen<Button>().LastOrDefault(one =>
-            (one.Name == button || one.Text == button) && (beside.Length == 0 || Line(one).Below<Label>().Any(label => label.Text.Contains(beside, StringComparison.Ordinal))))) is not null,
+        Town.Until(
+            () => (found = Seen<Button>().LastOrDefault(one => (one.Name == button || one.Text == button) && Shows(Line(one), beside))) is not null,
             $"A button \"{button}\" for {Guest.Name}");
         Town.Clock.Run(.4);
         Process.Do(() =>
@@ -132,8 +135,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     public void TapLine(string text)
     {
         SocialLine? found = null;
-        Town.Until(() => (found = Seen<SocialLine>().FirstOrDefault(line => line.Below<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal)))) is not null,
-            $"A line \"{text}\" for {Guest.Name}");
+        Town.Until(() => (found = Seen<SocialLine>().FirstOrDefault(line => Shows(line, text))) is not null, $"A line \"{text}\" for {Guest.Name}");
         Town.Clock.Run(.4);
         Process.Do(() => Process.The<Input>().TapOn(found!));
         Town.Clock.Run(.2);

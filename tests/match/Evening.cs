@@ -53,13 +53,16 @@ sealed class Evening
         {
             Winners[phone.Id] = over.WinnerTeam;
             Boards[phone.Id] = string.Join('\n', over.PlayerDetails[PlayerTypeEnum.InGame].Select(static player =>
-                $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores.Select(static line => $"{line}"))}"));
+                $"{player.Rank} {player.UniqId} {player.CharacterName} {player.Score} {player.Gold}: {string.Join(", ", player.Scores)}"));
         });
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) =>
         {
             Winners[phone.Id] = Enum.Parse<TeamNames>(over.GameOverHyBirdData.WinnerGroup);
             Boards[phone.Id] = string.Join('\n', over.PlayersHyBirdData.Select(static player =>
-                $"{player.Rank} {player.ControllerId} {player.RoleId} {player.TotalScore} {player.Gold}: {string.Join(", ", player.ScoreInfos.Select(static line => $"{line.AbilityId} {line.ScoreId} {line.Score}"))}"));
+            {
+                var scores = string.Join(", ", player.ScoreInfos.Select(static line => $"{line.AbilityId} {line.ScoreId} {line.Score}"));
+                return $"{player.Rank} {player.ControllerId} {player.RoleId} {player.TotalScore} {player.Gold}: {scores}";
+            }));
         });
     });
 

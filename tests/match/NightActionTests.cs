@@ -244,8 +244,9 @@ public class NightActionTests
         night.Choose("Gunslinger GiveRealGun, Gunslinger, Citizen");
         night.Table.Clock.Run(1);
         Assert.Equal(does is EnumActionOperation.Cancel or EnumActionOperation.Remove ? ["Gunslinger GiveFakeGun"] : [], cancelled);
-        Assert.Equal(chosen, string.Join(", ", night.Table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(night.Phone(Gunslinger).Id)
-            .Select(action => $"{action.ActionName["Gunslinger Give".Length..]} {night.RoleOf(action.TargetCid)}")));
+        var waiting = night.Table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(night.Phone(Gunslinger).Id);
+        var guns = waiting.Select(action => $"{action.ActionName["Gunslinger Give".Length..]} {night.RoleOf(action.TargetCid)}");
+        Assert.Equal(chosen, string.Join(", ", guns));
         Assert.Empty(night.Table.Errors);
     }
 

@@ -41,7 +41,8 @@ public class PaceTests(ITestOutputHelper output)
                 MasterBroadcast.SubscripBroadcast(this, async (ActionSelectEvent may) =>
                 {
                     var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
-                    if (may.CanExecute && living.LastOrDefault(player => player.ConnectionId != phone.Id && !may.IgnoreList.Contains(player.ConnectionId)) is { } target)
+                    var target = living.LastOrDefault(player => player.ConnectionId != phone.Id && !may.IgnoreList.Contains(player.ConnectionId));
+                    if (may.CanExecute && target is not null)
                         phone.Send(CommandNames.AddAction, new("ActionName", may.ActionName), new("TargetEntityId", target.EntityId), new("SubActionName", ""));
                 });
             });

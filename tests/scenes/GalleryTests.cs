@@ -28,7 +28,8 @@ public class GalleryTests
             try
             {
                 await Wait.NextFrame();
-                foreach (var button in new[] { "TextsTab", "ControlsTab", "PicturesTab", "ChatTab", "Light", "RoomTab", "WindowsTab", "OpenPopup", "ClosePopup" })
+                string[] buttons = ["TextsTab", "ControlsTab", "PicturesTab", "ChatTab", "Light", "RoomTab", "WindowsTab", "OpenPopup", "ClosePopup"];
+                foreach (var button in buttons)
                 {
                     var before = Views();
                     process.The<Input>().TapOn(process.Scenes.All<Button>().First(b => b.Name == button));

@@ -25,8 +25,13 @@ public sealed class BundleTests : IDisposable
     byte[] Wanted(string address) => JsonSerializer.SerializeToUtf8Bytes(new
     {
         error_code = 0,
-        response = new { download_status = new[] { new { name = "bundle", version = Version, download_url = address, file_name = name,
-            file_type = "", size = 5 } } },
+        response = new
+        {
+            download_status = new[]
+            {
+                new { name = "bundle", version = Version, download_url = address, file_name = name, file_type = "", size = 5 },
+            },
+        },
     });
 
     public void Dispose() => server.Dispose();

@@ -236,8 +236,10 @@ public class LobbyTests
         var setting = guest.Last<MessageLobbySettingChanged>()!.LobbySetting;
         var deck = DeckInformation.Read(setting.Deck);
         var (head, speak, night, defence, exit) = deck.Settings;
+        var roles = string.Join(' ', deck.Roles.Select(role => (int)role));
+        var addons = string.Concat(deck.Addons.Select(addon => $" + {addon.Id}{addon.Setting}"));
         Assert.Equal(told, string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"{deck.Name}: {setting.Setup} {string.Join(' ', deck.Roles.Select(role => (int)role))}: {head} {speak} {night} {defence} {exit}, {deck.Pace}, {deck.OffersCanBeRefused}{string.Concat(deck.Addons.Select(addon => $" + {addon.Id}{addon.Setting}"))}"));
+            $"{deck.Name}: {setting.Setup} {roles}: {head} {speak} {night} {defence} {exit}, {deck.Pace}, {deck.OffersCanBeRefused}{addons}"));
         Assert.Empty(town.Errors);
     }
 

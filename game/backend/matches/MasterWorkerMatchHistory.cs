@@ -10,7 +10,7 @@ sealed class MasterWorkerMatchHistory : VellMasterWorker
         Serve((VellSyncMatchHistoryJob job) => Post("GetMatchHistory", Player, job, page => history = page.MatchHistoryInfos));
         Serve((VellFetchMatchHistoryJob job) => Post("GetMatchHistory", Player, job, page =>
         {
-            // Pages that came out of order would put matches in wrong places.
+            // Only the next page is added, or the matches would be in the wrong order.
             if (job.Offset == history.Length) history = [.. history, .. page.MatchHistoryInfos];
         }));
         Serve(async (VellGetMatchHistoryJob job) =>

@@ -20,7 +20,7 @@ public static partial class VellApi
 /// <param name="Url">An address, or another value set by the backend.</param>
 public sealed record LinkInfo(string Tag, string Url);
 
-/// <param name="TokenKey">Opens the service to this player: it must be neither written to a file nor logged.</param>
+/// <param name="TokenKey">Gives this player access to the service, so it must be neither stored nor logged.</param>
 public sealed record CommunicationLineInfo(
     [Key("server_uri")] string ServerUrl, [Key("token_issuer")] string Issuer, string Domain, string TokenKey);
 

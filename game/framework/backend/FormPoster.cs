@@ -42,8 +42,8 @@ sealed class FormPoster
     public Task<string> PostJson(string url, string json, string program) =>
         GameProcess.Current.Outside(async () =>
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = new StringContent(json, System.Text.Encoding.UTF8,
-                "application/json") };
+            using var content = new StringContent(json, System.Text.Encoding.UTF8, "application/json");
+            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
             request.Headers.Accept.ParseAdd("application/json");
             request.Headers.UserAgent.ParseAdd(program);
             using var reply = await http.SendAsync(request);

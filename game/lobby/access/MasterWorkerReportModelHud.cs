@@ -90,12 +90,15 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     static async Task ShowReportPopup(LimitJob limit)
     {
         var (points, left) = ((await VellApi.GetProfile())?.Display.BP ?? 0, limit.RemainingTime);
-        await MasterJobManager.DoJob(new MasterJobAddPopupMaster("Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, [() => ShowMore(limit.jobName).Detach("Limits"), null], CustomDynamicData:
+        CustomDynamicData[] data =
         [
             new("Reasons", string.Join("، ", limit.Reasons)), new("BP", points), new("IsTemporary", limit.IsTemporary),
             new("Year", left.Year), new("Month", left.Month), new("Day", left.Day), new("Hour", left.Hour), new("Minute", left.Minute),
             new("Second", left.Second),
-        ]));
+        ];
+        Action?[] buttons = [() => ShowMore(limit.jobName).Detach("Limits"), null];
+        await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "Limit", "LimitFeature", PopupGroupName.Limit, BackgroundButton: true, buttons, CustomDynamicData: data));
     }
 
     static async Task ShowMore(string name)

@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 /// <summary>Analytics events for each step; those with an empty name aren't reported.</summary>
 /// <param name="TooShort">Number with which a code that is too short is reported.</param>
-/// <param name="TellsWhy">Whether it is told in which way a code was wrong. If not, one that was never sent off doesn't count at all.</param>
+/// <param name="TellsWhy">Whether the report says why a code was wrong. If not, codes that are too short aren't reported.</param>
 public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int? TooShort = null, bool TellsWhy = true);
 
 /// <summary>Takes a code. After some time the player can request another one.</summary>

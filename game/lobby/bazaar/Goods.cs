@@ -10,7 +10,7 @@ static class Goods
     /// <summary>The item's name with its amount.</summary>
     public static string Name(ItemObject item, int amount) => amount > 1 ? $"{amount} {item.DisplayName}" : item.DisplayName;
 
-    /// <summary>The picture of a whole kind of things, by its catalogue or the name that wheels have for it; none for one that nobody knows.</summary>
+    /// <summary>The icon for a catalogue, which wheels call by other names; null for an unknown one.</summary>
     public static string? Sign(string catalogue) => catalogue.ToLowerInvariant() switch
     {
         "gold" => "goods/gold", "gem" => "goods/gem", "ticket" or "energy" => "goods/ticket", "feature" or "booster" => "goods/tea-day",

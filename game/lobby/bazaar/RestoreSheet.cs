@@ -16,7 +16,8 @@ public sealed class RestoreSheet : FormSheet
     }
 
     RestoreSheet(Column details, Button help) : base(
-        "Restore", "چیزی خریدی و نرسید؟", "پرداختت را بزن، یا شماره‌اش را بنویس.", "شماره‌ی پرداخت", "پیدایش کن", details, help) => purchaseDetailParent = details;
+        "Restore", "چیزی خریدی و نرسید؟", "پرداختت را بزن، یا شماره‌اش را بنویس.", "شماره‌ی پرداخت", "پیدایش کن", details, help) =>
+        purchaseDetailParent = details;
 
     public void Open()
     {

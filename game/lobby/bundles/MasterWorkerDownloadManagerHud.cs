@@ -52,8 +52,8 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
         if (!told.Success)
         {
             DownloadTroubles.Report("Check For Download Error", $"{told.ErrorCode}");
-            Stop("Download_Error_DownloadCheckingFailed", told.ErrorCode == VellErrorCode.PostFailed && Connection.Silence is { } why
-                ? ["کسی جواب نمی‌دهد", why] : []);
+            var isSilent = told.ErrorCode == VellErrorCode.PostFailed;
+            Stop("Download_Error_DownloadCheckingFailed", isSilent && Connection.Silence is { } why ? ["کسی جواب نمی‌دهد", why] : []);
             return;
         }
         if (Array.Find(told.Info, static info => !IsPlain(NameOf(info))) is { } strange)

@@ -10,7 +10,8 @@ public sealed class TabDirectChatDetails : BaseTab
     string[] presences = [];
 
     public TabDirectChatDetails(
-        UiContentGroupDetails page, ApiSocialGroupList known, MasterWorkerSocialApi social, GroupRequests requests, TabSocialGroupCreate form, GroupDoorTabs door) : base(page)
+        UiContentGroupDetails page, ApiSocialGroupList known, MasterWorkerSocialApi social, GroupRequests requests, TabSocialGroupCreate form,
+        GroupDoorTabs door) : base(page)
     {
         (this.page, this.known, this.social) = (page, known, social);
         var id = known.Group.Id;

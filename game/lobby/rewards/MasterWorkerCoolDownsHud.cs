@@ -12,8 +12,10 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
 
     public override async Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, (MasterJobGetRewardDetail job) => FindCooldown(job.Name) is { } found
-            ? new MasterJobGetRewardDetailCallback(found.Id, found.Active && IsOver(found), true) : new("-1", false, false));
+        MasterJobManager.SubscriptJob(this, (MasterJobGetRewardDetail job) =>
+            FindCooldown(job.Name) is { } found
+                ? new MasterJobGetRewardDetailCallback(found.Id, found.Active && IsOver(found), true)
+                : new("-1", false, false));
         MasterBroadcast.SubscripBroadcast(this, (VellSyncCoolDownsEvent told) => Know(told.CoolDownInfos));
         // The sign-in brought the first list, so that one lost answer doesn't hide the rewards.
         Know(await VellApi.GetCoolDown() ?? []);
@@ -43,7 +45,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
         countdown = Run(me => me.EachSecond(CountDown));
     }
 
-    /// <summary>Counts the pauses down. The button of a reward that the backend doesn't know is hidden.</summary>
+    /// <summary>Updates the countdowns, and hides the button of a reward that the backend doesn't know.</summary>
     bool CountDown()
     {
         var isRunning = false;

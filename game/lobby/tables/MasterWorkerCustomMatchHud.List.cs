@@ -139,9 +139,12 @@ public sealed partial class MasterWorkerCustomMatchHud
         try
         {
             var deck = DeckInformation.Read(lobby.Deck);
-            return new(lobby, deck, await SetupOf(lobby.SetupId), (await MasterJobManager.DoJob(new MasterJobGetMedalHud(lobby.MedalId, lobby.MedalLevel))).Medal,
-                () => JoinLobby(lobby), () => MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this), place =>
-                    OnLobbyClickedCallback(lobby.OwnerId, place));
+            var medal = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(lobby.MedalId, lobby.MedalLevel))).Medal;
+            return new(
+                lobby, deck, await SetupOf(lobby.SetupId), medal,
+                () => JoinLobby(lobby),
+                () => MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this),
+                place => OnLobbyClickedCallback(lobby.OwnerId, place));
         }
         catch (JsonException e)
         {

@@ -29,7 +29,7 @@ static class ShownGroup
         }),
     });
 
-    /// <summary>The one that stands beside his name: his choice, or else the first. Null for players without groups.</summary>
+    /// <summary>The group shown beside a player's name: his choice, or else the first. Null for players without groups.</summary>
     public static ApiSocialGroup? Of(ApiSocialGroupList[] groups, string selected) =>
         (Array.Find(groups, one => one.Group.Id == selected) ?? groups.FirstOrDefault())?.Group;
 }

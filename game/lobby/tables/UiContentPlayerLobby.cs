@@ -123,8 +123,10 @@ public sealed class UiContentPlayerLobby : Button
         userGroup.Active = hasGroup = group is not null;
         if (group is null) return;
         symbol.Json = group.AvatarUrl;
-        userGroup.Pressed = () => MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(
-            Show: true, player.DisplayName, groups, group.Id, chosen => MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this))).Detach(this);
+        userGroup.Pressed = () =>
+            MasterJobManager.DoJob(new MasterJobSocialHudShowAndHideCustomGroups(Show: true, player.DisplayName, groups, group.Id, Open)).Detach(this);
+
+        void Open(ApiSocialGroupList chosen) => MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this);
     }
 
     async Task ShowMedal() => imageMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;

@@ -17,7 +17,9 @@ public sealed class TabCharacters(CharactersPage page, RoleSheet detail) : BaseT
     {
         var known = await MasterJobManager.DoJob(new MasterJobGetAllCharacterInfos());
         // Players don't distinguish roles that differ only in the rules.
-        foreach (var role in known.CharacterObjectInfos.Select(role => RoleSheet.Args(role, known)).DistinctBy(static role => (role.CharacterDisplayName, role.Informations)))
+        var roles = known.CharacterObjectInfos.Select(role => RoleSheet.Args(role, known))
+            .DistinctBy(static role => (role.CharacterDisplayName, role.Informations));
+        foreach (var role in roles)
             if (page.Cards.TryGetValue(role.Team, out var cards)) content.Copy(cards).Setup(role, clicked => ShowDetails(clicked.CharacterName));
     }
 

@@ -83,10 +83,12 @@ public static class PopupWindows
         Label[] texts = [Title(), Body(), new() { Style = Styles.Counter with { Size = 72 }, Side = TextSide.Centre }];
         var picture = new Image { Size = new(776, 0), MaxSize = new(776, 900) };
         var buttons = Answers();
-        return Curtained(new PopupGroupOffer
+        var window = new Column
         {
-            groupName = PopupGroupName.Offer, texts = texts, images = [picture], buttons = buttons, buttonStyles = answers,
-        }, new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Across = Across.Stretch, Children = [texts[0], picture, texts[1], texts[2], buttons] });
+            Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Across = Across.Stretch, Children = [texts[0], picture, texts[1], texts[2], buttons],
+        };
+        return Curtained(
+            new PopupGroupOffer { groupName = PopupGroupName.Offer, texts = texts, images = [picture], buttons = buttons, buttonStyles = answers }, window);
     }
 
     /// <summary>An invitation to a table, with the inviting player above the table's name.</summary>

@@ -53,8 +53,10 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     /// <param name="device">Empty for a browser, which has no device id.</param>
     public string Send(Request form, string kind, string device, string to)
     {
-        if (Store.First<int>($"SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}") > 0)
-            throw new Refusal(VellErrorCode.CantSendCodeYet);
+        var justSent = Store.First<int>($"""
+            SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}
+            """);
+        if (justSent > 0) throw new Refusal(VellErrorCode.CantSendCodeYet);
         var today = Store.First<(int ToNumber, int FromPhone)>($"""
             SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}

@@ -152,7 +152,9 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     public object Protest(Account me, Request form)
     {
         var id = form.Int("report_id");
-        var isOpen = Store.First<int>($"SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Accept} AND protest = 'None' AND clip <> ''") > 0;
+        var isOpen = Store.First<int>($"""
+            SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Accept} AND protest = 'None' AND clip <> ''
+            """) > 0;
         var result = !isOpen ? "Access Denied" : ProtestsLeft(me) == 0 ? "Havent Anymore" : "Registered";
         if (result == "Registered")
         {

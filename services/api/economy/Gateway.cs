@@ -24,7 +24,11 @@ public sealed class Gateway(string Address, string Merchant) : IDisposable
             // 101: verified before.
             return answer.GetProperty("Status").GetInt32() is 100 or 101;
         }
-        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or KeyNotFoundException or InvalidOperationException) { return null; }
+        catch (Exception e) when (
+            e is HttpRequestException or OperationCanceledException or JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return null;
+        }
     }
 
     public void Dispose() => http.Dispose();

@@ -15,7 +15,8 @@ sealed class Offers(Desk desk)
     {
         if (me.RandomPlay + me.PartyPlay < offer.After) return null;
         var what = Begun(offer);
-        if (Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {what}") is not { } from || offer.Every > 0 && from.AddDays(offer.Every) <= desk.Now)
+        if (Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {what}") is not { } from
+            || offer.Every > 0 && from.AddDays(offer.Every) <= desk.Now)
         {
             Store.Run($"INSERT INTO claim (account, what, at) VALUES ({me.Id}, {what}, {desk.Now}) ON CONFLICT (account, what) DO UPDATE SET at = excluded.at");
             from = desk.Now;

@@ -56,7 +56,8 @@ sealed class Referrals(Desk desk)
 
     public object? Register(Account me, Request form)
     {
-        var inviter = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {Digits.Plain(form["target_unique_id"]).Trim().ToUpperInvariant()} AND NOT is_regular")
+        var typed = Digits.Plain(form["target_unique_id"]).Trim().ToUpperInvariant();
+        var inviter = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {typed} AND NOT is_regular")
             ?? throw new Refusal(VellErrorCode.NotSignedUp);
         if (!MayRegister(me)) throw new Refusal(VellErrorCode.CantAddReferral);
         // Nobody can invite himself, not even through a chain of friends.

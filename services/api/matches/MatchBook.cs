@@ -89,8 +89,9 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         if (told.Gold > 0 && !me.IsRegular) desk.Book.Enter(me.Id, Book.Gold, told.Gold, $"match/{match}/prize");
         var isClean = !told.Left && !Array.Exists(outcome.Reports, report => report.ReportedId == told.UniqId);
         Store.Run($"""
-            UPDATE account SET score = max(0, score + {told.Score}), lifetime = max(0, lifetime + {told.Score}), random_play = random_play + {(type == MatchType.Random ? 1 : 0)},
-            bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)}) WHERE id = {me.Id}
+            UPDATE account SET score = max(0, score + {told.Score}), lifetime = max(0, lifetime + {told.Score}),
+                random_play = random_play + {(type == MatchType.Random ? 1 : 0)}, bp = min({BestBehaviour}, bp + {(isClean ? 1 : 0)})
+            WHERE id = {me.Id}
             """);
         Store.Run($"UPDATE match_player SET score = {told.Score} WHERE match = {match} AND account = {me.Id}");
         // Leaving is no offence if only regulars remain.
@@ -169,10 +170,12 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     public object ListLobbies(Account me, Request form)
     {
         var (host, port) = Split(form.Host);
+        // Tables with free seats first, then the newest.
+        var page = Lobbies.Reverse().OrderBy(static lobby => lobby.Players >= lobby.Setting.MaxPlayer)
+            .Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage));
         return new
         {
-            // Tables with free seats first, then the newest.
-            lobbies = Lobbies.Reverse().OrderBy(static lobby => lobby.Players >= lobby.Setting.MaxPlayer).Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage)).Select(lobby => new
+            lobbies = page.Select(lobby => new
             {
                 lobby_name = lobby.Name, lobby_id = lobby.Id, match_maker_ip = host, match_maker_player_port = port, owner_id = lobby.OwnerId,
                 owner_name = lobby.OwnerName, owner_medal_id = lobby.MedalId, owner_medal_level = lobby.MedalLevel, owner_color = lobby.Color,

@@ -48,7 +48,9 @@ sealed class Tallies(Desk desk)
     {
         Deed.Matches => desk.Store.First<int>($"SELECT played FROM record WHERE account = {me.Id}"),
         Deed.Wins => desk.Store.First<int>($"SELECT won FROM record WHERE account = {me.Id}"),
-        _ => desk.Store.First<int>($"SELECT coalesce(sum(good), 0) FROM judged WHERE account = {me.Id} AND name LIKE {(deed is Deed.Guesses ? "Citizen%" : "Mafia%")}"),
+        _ => desk.Store.First<int>($"""
+            SELECT coalesce(sum(good), 0) FROM judged WHERE account = {me.Id} AND name LIKE {(deed is Deed.Guesses ? "Citizen%" : "Mafia%")}
+            """),
     };
 
     public object Of(Account me)

@@ -55,7 +55,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         return new { channel_id = channel.Id, may_write = channel.MayWrite, presences = WhoIsIn(channel.Id) };
     }
 
-    /// <summary>Leaves one channel; without an id all. Another phone of the player's that still reads there joins again.</summary>
+    /// <summary>Leaves one channel, or all without an id. If another phone of the player still shows the channel, it joins again.</summary>
     public void Leave(Account me, string id = "")
     {
         foreach (var channel in presence.ChannelsOf(me.Id).Where(channel => id.Length == 0 || channel == id).ToArray())

@@ -15,7 +15,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public sealed record Group(string Id, string Name, string Description, string AvatarUrl, bool Open, int Level, int EdgeCount, int MaxCount);
     sealed record Kept(string Id, string Name, string Description, string Avatar, bool IsOpen, int Level, int Members);
 
-    readonly Allowance<long> questions = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
+    /// <summary>Limits requests to join, because a group's leaders are told of each.</summary>
+    readonly Allowance<long> requests = new(atOnce: 30, TimeSpan.FromDays(1) / 30, desk.Time);
 
     /// <summary>Limits changes to a group, because all members are told of each.</summary>
     readonly Allowance<long> changes = new(atOnce: 10, TimeSpan.FromMinutes(1), desk.Time);
@@ -64,8 +65,8 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             SELECT social_group, state FROM membership WHERE account = {account} AND state <= {Member} ORDER BY state, at
             """);
         var chosen = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {account}");
-        return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, ids.Exists(one => one.Id == chosen)
-            ? chosen! : ids.FirstOrDefault().Id ?? "");
+        var selected = ids.Exists(one => one.Id == chosen) ? chosen! : ids.FirstOrDefault().Id ?? "";
+        return (new { Groups = ids.Select(one => new { group = Badge(Find(one.Id)), state = one.State }) }, selected);
     }
 
     object Badge(Group group) => new
@@ -83,7 +84,6 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     public object Search(Account me, Request form)
     {
-        // Escapes the characters that have a meaning in an SQL pattern.
         var part = DisplayNames.Key(form["name"]);
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
@@ -98,11 +98,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     {
         var (group, mine) = (form["group_id"], StateOf(me.Id, form["group_id"]));
         var asked = (EnumGroupStat)form.Int("state");
-        var (from, to) = asked is JoinRequest or Banned && mine <= Admin
-            ? (asked, asked) : (SuperAdmin, Member);
+        var (from, to) = asked is JoinRequest or Banned && mine <= Admin ? (asked, asked) : (SuperAdmin, Member);
         var rows = Store.All<(string Id, string Name, EnumGroupStat State, string Gender, long Account)>($"""
-            SELECT unique_id, name, state, gender, account.id FROM membership JOIN account ON account.id = account WHERE social_group = {group} AND state BETWEEN {from} AND {to}
-            ORDER BY state, at LIMIT {People} OFFSET {form.Int("cursor")}
+            SELECT unique_id, name, state, gender, account.id FROM membership JOIN account ON account.id = account
+            WHERE social_group = {group} AND state BETWEEN {from} AND {to} ORDER BY state, at LIMIT {People} OFFSET {form.Int("cursor")}
             """);
         return new
         {
@@ -158,7 +157,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             case "Join" when mine == None:
                 conduct.Refuse(me, ReportJobName.LIMIT_SEND_JOIN_GROUP_REQUEST);
                 CheckRoom(me, group);
-                questions.Take(me.Id);
+                requests.Take(me.Id);
                 Set(me, group, known.Open ? Member : JoinRequest);
                 if (known.Open) Chats.Announce(me, group, Joined, me.Name);
                 else
@@ -196,8 +195,9 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             Set(other, group, state);
             ForgetRequest(other, group);
             if (said > 0) Chats.Announce(me, group, said, other.Name);
-            if (code != 0) notices.Write(other.Id, code, me, group, known.Name, code != EnumNotificationCode.PromotedOrRefused ? ""
-                : state == Admin ? "Promoted" : "Refused");
+            if (code == 0) return;
+            var outcome = code != EnumNotificationCode.PromotedOrRefused ? "" : state == Admin ? "Promoted" : "Refused";
+            notices.Write(other.Id, code, me, group, known.Name, outcome);
         }
     }
 

@@ -92,7 +92,8 @@ public partial class NightHudTests
         while (table.Ask(new MasterJobIsNight()).IsNight)
         {
             table.Clock.Run(1);
-            if (sleeper.Scenes.All<Label>().Select(static label => LeftOfTheNight().Match(label.Text)).FirstOrDefault(static found => found.Success) is { } found)
+            var found = sleeper.Scenes.All<Label>().Select(static label => LeftOfTheNight().Match(label.Text)).FirstOrDefault(static found => found.Success);
+            if (found is not null)
                 told.Add((table.Clock.Time, int.Parse(found.Groups[1].ValueSpan, System.Globalization.CultureInfo.InvariantCulture)));
         }
         Assert.True(told.Count > 5);

@@ -4,7 +4,9 @@ using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Scripting;
 
-/// <summary>Each script instruction must cope with everything missing that it needs: a player who has left must not stop the match.</summary>
+/// <summary>
+/// Each script instruction must do nothing if anything that it needs is missing, because a player who has left must not stop the match.
+/// </summary>
 public class MissingPartsTests
 {
     sealed class Nothing<T> : Setter<T>

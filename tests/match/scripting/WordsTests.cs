@@ -101,8 +101,8 @@ public class WordsTests
         Run(new InstructorCreateBelongs(), new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" }, End());
         Assert.Equal(("failed", 0), (Get(text), heard.Count));
 
-        var asking = new Actions { Instructions = [new InstructionUseCommand(CommandNames.StatusQueryVote) { m_AdditiveStringParams = [("ControllerId",
-            new GetStringGetMyUniqId())] }] };
+        var vote = new InstructionUseCommand(CommandNames.StatusQueryVote) { m_AdditiveStringParams = [("ControllerId", new GetStringGetMyUniqId())] };
+        var asking = new Actions { Instructions = [vote] };
         Run(new InstructionStartStatusQuery(), new InstructionAddStatusQueryVote { m_Id = "player-1" });
         table.Phones[1].Process.Do(() =>
         {
@@ -155,7 +155,10 @@ public class WordsTests
             });
 
         Assert.Equal(
-            ["player-1: player-1 sleeps", "player-1: player-2 sleeps", "player-1: player-3 sleeps", "player-1: player-4 sleeps", "player-3: player-2 wakes", "player-4: Dawn بازیکن 2"],
+            [
+                "player-1: player-1 sleeps", "player-1: player-2 sleeps", "player-1: player-3 sleeps", "player-1: player-4 sleeps",
+                "player-3: player-2 wakes", "player-4: Dawn بازیکن 2",
+            ],
             heard.Order());
         Assert.True(table.Phones[0].Ask(new MasterJobIsNight()).IsNight);
         Assert.InRange(Get(new GetDecimalGetNightTimerTime()), 28, 30);

@@ -181,7 +181,8 @@ public sealed class MarketTests : IDisposable
                     fields.ToDictionary(static field => field.Item1, static field => $"{field.Item2}"))).Body);
             JsonNode Ask(string tag, params (string, object)[] fields) => JsonNode.Parse(Send(House.Content.Paths[tag], fields))!["response"]!;
             var key = Ask("KnockKnock", ("device_id", "d"), ("auth_key", "-1"))["device_status"]!["detail"]!["request_key"]!;
-            var me = $"{Ask("RequestToSignup", ("device_id", "d"), ("display_name", "بابک"), ("gender", "Male"), ("age", "20"), ("request_key", key))["profile"]!["display_profile"]!["unique_id"]}";
+            var account = Ask("RequestToSignup", ("device_id", "d"), ("display_name", "بابک"), ("gender", "Male"), ("age", "20"), ("request_key", key));
+            var me = $"{account["profile"]!["display_profile"]!["unique_id"]}";
             (string, object)[] known = [("device_id", "d"), ("unique_id", me)];
             var invoice = Ask("RequestToCreateInvoice", [.. known, ("store_item_id", "gems-100"), ("market_id", 4)])["invoice_info"]!["invoice_id"]!;
             var token = $"{JsonNode.Parse(Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")))!["Authority"]}";

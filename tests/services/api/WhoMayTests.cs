@@ -201,10 +201,13 @@ public sealed class WhoMayTests : IDisposable
         var notice = b.Get("GetNotices")["notices"]![0]!["Id"]!;
         Assert.Equal(Yes, Try(c, "DeleteNotices", ("ids", notice)));
         Assert.Single(b.Get("GetNotices")["notices"]!.AsArray());
-        foreach (var tag in (string[])["OpenSocialLine", "GetFriends", "FriendRequest", "InviteFriends", "GetGroups", "FindGroups", "GetGroupUsers", "GroupRequest", "SelectGroup",
+        string[] social =
+        [
+            "OpenSocialLine", "GetFriends", "FriendRequest", "InviteFriends", "GetGroups", "FindGroups", "GetGroupUsers", "GroupRequest", "SelectGroup",
             "RequestToCreateGroup", "RequestToUpgradeGroup", "RequestToUpdateGroupField", "RequestGroupFullUpdate", "RequestToRemoveGroup",
-            "GetGroupUpgradeCost",
-            "JoinChannel", "LeaveChannel", "WriteMessage", "GetMessages", "DeleteMessage", "GetNotices", "DeleteNotices"])
+            "GetGroupUpgradeCost", "JoinChannel", "LeaveChannel", "WriteMessage", "GetMessages", "DeleteMessage", "GetNotices", "DeleteNotices",
+        ];
+        foreach (var tag in social)
         {
             Assert.Equal((tag, 416), (tag, Guest.Error(house.Ask(tag, ("unique_id", b.Id), ("device_id", c.Device), ("target_unique_id", a.Id)))));
             Assert.Equal((tag, 1004), (tag, house.Guest($"تازه {tag}").Try(tag, ("target_unique_id", a.Id))));

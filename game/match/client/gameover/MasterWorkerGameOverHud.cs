@@ -56,8 +56,8 @@ public sealed class MasterWorkerGameOverHud(
     {
         // Players without a role only watched, and have neither won nor lost.
         var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
-        view.Announce(winner, mine?.Team, time, winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹")
-            : isScored ? "" : "دوستانه بود؛ امتیازی نداشت.");
+        var note = winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹") : isScored ? "" : "دوستانه بود؛ امتیازی نداشت.";
+        view.Announce(winner, mine?.Team, time, note);
         PlayerDetails[] ranked = [.. players.OrderBy(static player => player.UniqueRank)];
         view.Celebrate(ranked.Where(player => player.Team == winner && winner != TeamNames.Unknown)
             .Select(player => (player.DisplayName, seats?.Seat(player.UniqId)?.Looks)));
@@ -80,8 +80,11 @@ public sealed class MasterWorkerGameOverHud(
         // An error in a player's details must not hide the rest of the result.
         try { await data.Setup(player.Scores, isScored ? player : null); }
         catch (Exception e) { Process.Log.Error($"Result of {player.UniqId}", e); }
-        view.Add(new(new(player.UniqId, player.DisplayName, role, rank, isMine, isScored ? player.Score : null, player.Gold, HasLeft: player.Left,
-            Number: player.Place, Figure: seats?.Seat(player.UniqId)?.Looks) { IsLinked = isLinked }, data));
+        int? score = isScored ? player.Score : null;
+        var looks = seats?.Seat(player.UniqId)?.Looks;
+        var result = new UiContentPlayerMatchResultArgs(
+            player.UniqId, player.DisplayName, role, rank, isMine, score, player.Gold, HasLeft: player.Left, Number: player.Place, Figure: looks);
+        view.Add(new(result with { IsLinked = isLinked }, data));
     }
 
     /// <summary>The server sends hours, minutes and seconds without leading zeros.</summary>

@@ -63,8 +63,9 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
         // An error in a player's details must not hide the rest of the result.
         try { if (score is not null) await detail.Setup(player, isScored); }
         catch (Exception e) { Process.Log.Error($"Result of {player.ControllerId}", e); }
-        return new(new(player.ControllerId, player.DisplayName, role, rank, isMine, score, isScored ? player.Gold : 0, NameColours.Of(player.Color), player.Left,
-            player.SitNumber, seats?.Seat(player.ControllerId)?.Looks), detail);
+        var (gold, looks) = (isScored ? player.Gold : 0, seats?.Seat(player.ControllerId)?.Looks);
+        return new(new(
+            player.ControllerId, player.DisplayName, role, rank, isMine, score, gold, NameColours.Of(player.Color), player.Left, player.SitNumber, looks), detail);
     }
 }
 

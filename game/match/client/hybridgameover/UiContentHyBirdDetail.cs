@@ -11,7 +11,9 @@ public sealed class UiContentHyBirdDetail : ResultDetail
     {
         Lines.Spacing = 12;
         Lines.Add(Sum("امتیاز این بازی", player.TotalScore));
-        foreach (var ability in player.ScoreInfos.GroupBy(static line => line.AbilityId).OrderBy(static ability => ability.Key == Vote).ThenBy(static ability => ability.Key))
+        var abilities = player.ScoreInfos.GroupBy(static line => line.AbilityId)
+            .OrderBy(static ability => ability.Key == Vote).ThenBy(static ability => ability.Key);
+        foreach (var ability in abilities)
         {
             var lines = new Column();
             foreach (var line in ability)

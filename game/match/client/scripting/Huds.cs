@@ -69,7 +69,8 @@ public sealed class InstructionPlayGodVoice(Getter<string> stateTitle) : Instruc
 
     protected override async Task Run(ScriptArgs args, ScriptRun run)
     {
-        if (stateTitle.Get(args)?.Trim().Replace(' ', '-') is { Length: > 0 } name && GameProcess.Current.The<Resources>().Get<Clip>($"narrator/{name}") is { } clip)
+        if (stateTitle.Get(args)?.Trim().Replace(' ', '-') is { Length: > 0 } name
+            && GameProcess.Current.The<Resources>().Get<Clip>($"narrator/{name}") is { } clip)
             await MasterJobManager.DoJob(new MasterJobSoundPlay(EnumSoundSourceType.Narration, clip));
     }
 }

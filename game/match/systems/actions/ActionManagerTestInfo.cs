@@ -53,8 +53,10 @@ public sealed class MasterWorkerLinkActionManagerTest : MasterWorkerLink<MasterW
         MasterBroadcast.SubscripBroadcast(this, (ActionExecutedEvent told) =>
         {
             foreach (var test in Active)
-                if (Array.Find(test.actionTestsDetail, detail => detail.actionName == told.ActionName && detail.status != ActionTestStatus.Executed) is { } detail)
-                    detail.status = ActionTestStatus.Executed;
+            {
+                var first = Array.Find(test.actionTestsDetail, detail => detail.actionName == told.ActionName && detail.status != ActionTestStatus.Executed);
+                first?.status = ActionTestStatus.Executed;
+            }
         });
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent told) => Play(told.CurrentStateName));
     }

@@ -20,7 +20,9 @@ public sealed partial class MasterWorkerActionManager
         action.Executed = true;
         try
         {
-            if (await IsOut(action.ExecutorCid) || FindWorkerWithId<WorkerAction>(action.Executor) is not { } worker || worker.FindAction(action.ActionName) is not { } held
+            if (await IsOut(action.ExecutorCid)
+                || FindWorkerWithId<WorkerAction>(action.Executor) is not { } worker
+                || worker.FindAction(action.ActionName) is not { } held
                 || await PlayerOf(action.TargetCid) is not { } target) return false;
             if (await worker.CanExecute(action.ActionName)) await held.Execute(worker.Entity, target, action);
             await onActionExecutedEvent.RaiseAndBroadcast(new(action.ActionName, action.ExecutorCid, action.TargetCid));
@@ -36,8 +38,8 @@ public sealed partial class MasterWorkerActionManager
     /// <summary>Carries out all actions except the Mafia's shots, in any pass, and clears the list.</summary>
     async Task<MasterJobExecuteActionsCallback> ExecuteAll()
     {
-        foreach (var action in chosen.Where(static action => action is { Info.SortNumber: > 0, Executed: false }).OrderBy(static action => action.Info.SortNumber).ToArray())
-            await Execute(action);
+        var waiting = chosen.Where(static action => action is { Info.SortNumber: > 0, Executed: false }).OrderBy(static action => action.Info.SortNumber);
+        foreach (var action in waiting.ToArray()) await Execute(action);
         var groups = Enumerable.Range(0, 10).Select(sort => new ActionGroup(sort, [.. chosen.Where(action => action.Info.SortNumber == sort)])).ToArray();
         onActionsExecutedEvent.Raise(new(groups));
         ClearActions();

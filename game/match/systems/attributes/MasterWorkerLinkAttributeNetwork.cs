@@ -11,12 +11,16 @@ public sealed class MasterWorkerLinkAttributeNetwork : MatchNews
         Max = changed.Max,
     }, changed.AttributeName).Detach(this);
 
-    public void OnWorkerAttributeListChangedCallback(WorkerAttributesListChangedEvent changed) => TellOwner(changed.ControllerId, new MessageWorkerAttributeListChanged
+    public void OnWorkerAttributeListChangedCallback(WorkerAttributesListChangedEvent changed)
     {
-        ControllerId = changed.ControllerId,
-        EntityId = changed.EntityId,
-        Attributes = changed.Attributes,
-    }, [.. changed.Attributes.Select(static attribute => attribute.AttributeName)]).Detach(this);
+        string[] names = [.. changed.Attributes.Select(static attribute => attribute.AttributeName)];
+        TellOwner(changed.ControllerId, new MessageWorkerAttributeListChanged
+        {
+            ControllerId = changed.ControllerId,
+            EntityId = changed.EntityId,
+            Attributes = changed.Attributes,
+        }, names).Detach(this);
+    }
 
     async Task TellOwner(string controllerId, Message message, params string[] attributes)
     {

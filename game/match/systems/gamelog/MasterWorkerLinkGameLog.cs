@@ -35,8 +35,11 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
     {
         var (name, holder) = (told.Status.StatusName, told.Entity.ControllerId);
         var isJudgement = name is StatusEffectsData.COVER or StatusEffectsData.TARGET;
-        if (isJudgement && (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(holder))).Entity?.FindWorker<WorkerCharacterDead>() is not { IsDead: false })
-            return;
+        if (isJudgement)
+        {
+            var character = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(holder))).Entity;
+            if (character?.FindWorker<WorkerCharacterDead>() is not { IsDead: false }) return;
+        }
         Worker.AddLog(Deed(isJudgement ? name : GameLogStaticData.LOG_TAG_STATUSEFFECT, name, told.Status.ApplierId, holder));
     }
 

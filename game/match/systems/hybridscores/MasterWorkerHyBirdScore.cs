@@ -34,10 +34,11 @@ public sealed class MasterWorkerLinkHyBirdScoreNetwork : MatchNews
         LimitScore = added.TotalInfo.TotalLimit, TotalScore = added.TotalInfo.TotalScore,
     });
 
-    public void ScoreChangedValueCallback(EventHyBirdScoreChangedValue changed) => Tell(changed.AudienceIds.Intersect(changed.Score.Audiences), new MessageHyBirdScoreChangedValue
-    {
-        EntityId = changed.Entity.EntityId, Id = changed.Score.Id, Value = changed.Score.Score, AbilityId = changed.Score.AbilityId,
-    });
+    public void ScoreChangedValueCallback(EventHyBirdScoreChangedValue changed) =>
+        Tell(changed.AudienceIds.Intersect(changed.Score.Audiences), new MessageHyBirdScoreChangedValue
+        {
+            EntityId = changed.Entity.EntityId, Id = changed.Score.Id, Value = changed.Score.Score, AbilityId = changed.Score.AbilityId,
+        });
 
     public void ScoreRemovedCallback(EventHyBirdScoreRemove removed) => Tell(removed.Score.Audiences, new MessageHyBirdScoreRemoved
     {

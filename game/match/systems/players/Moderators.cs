@@ -3,7 +3,11 @@ namespace Tarnwick.Match.Systems;
 public static class Moderators
 {
     /// <summary>Whether the server obeys a player as moderator, because of his seat or his role.</summary>
-    public static async Task<bool> IsModerator(string controllerId) =>
-        (await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId))) is { Player: not null, PlayerType: PlayerTypeEnum.WatchMan }
-        || (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity?.Character.characterName is CharacterNames.Ruling or CharacterNames.WatchMan;
+    public static async Task<bool> IsModerator(string controllerId)
+    {
+        var seat = await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId));
+        if (seat is { Player: not null, PlayerType: PlayerTypeEnum.WatchMan }) return true;
+        var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity?.Character.characterName;
+        return role is CharacterNames.Ruling or CharacterNames.WatchMan;
+    }
 }

@@ -42,13 +42,17 @@ public sealed class MasterWorkerScoreLogCalculator : MasterWorkerNetworkAsync
     /// <summary>A player counts for the side on which he ends up.</summary>
     public static async Task<Dictionary<string, List<PlayerAccuracy>>> CalculateWholeGameScore()
     {
-        var days = (await MasterJobManager.DoJob(new MasterJobGetGroupGameLogs())).GroupGameLogs;
+        var logs = (await MasterJobManager.DoJob(new MasterJobGetGroupGameLogs())).GroupGameLogs;
+        var days = logs.DistinctBy(static day => day.Turn).ToArray();
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
         var sides = new Dictionary<string, TeamNames>();
         foreach (var player in players) sides[player.ConnectionId] = await player.Team();
-        return players.ToDictionary(static player => player.ConnectionId, player => judgements.Select(judgement => new PlayerAccuracy(
-            judgement.Name,
-            days.DistinctBy(static day => day.Turn).ToDictionary(static day => day.Turn, day => Accuracy(judgement, day, player.ConnectionId, sides)))).ToList());
+        return players.ToDictionary(
+            static player => player.ConnectionId,
+            player => judgements.Select(judgement => AccuracyOf(player.ConnectionId, judgement)).ToList());
+
+        PlayerAccuracy AccuracyOf(string player, Judgement judgement) =>
+            new(judgement.Name, days.ToDictionary(static day => day.Turn, day => Accuracy(judgement, day, player, sides)));
     }
 
     static float Accuracy(Judgement judgement, BaseGroupGameLog day, string player, Dictionary<string, TeamNames> sides)

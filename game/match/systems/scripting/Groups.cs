@@ -132,7 +132,8 @@ public class GetStringListBelongsPlayersByFilter(Getter<SceneObject?> belongs, G
 
 /// <summary>Tells the circle only about abilities of these types.</summary>
 public sealed class GetStringListBelongsPlayersByAbilityFilter(
-    Getter<SceneObject?> belongs, Getter<string> id, Getter<string> abilityType, params string[] includeAbilityType) : GetStringListBelongsPlayersByFilter(belongs, id)
+    Getter<SceneObject?> belongs, Getter<string> id, Getter<string> abilityType, params string[] includeAbilityType)
+    : GetStringListBelongsPlayersByFilter(belongs, id)
 {
     protected override bool IsShown(ScriptArgs args) => includeAbilityType.Contains(abilityType.Get(args));
 }
