@@ -167,8 +167,13 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Until(() => List(heir).IsVisible && Seated(owner).Length == 1);
         // The list no longer counts him.
         Town.Until(() => Reads(heir, "1 از 10"));
-        Touch(heir, "Join table");
-        Town.Until(() => Seated(heir).Length == 2);
+        // An invitation that arrives while he is joining another table isn't forgotten.
+        var table = owner.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.LobbyId);
+        heir.Do(() =>
+        {
+            foreach (var id in (string[])["gone", table]) heir.Scenes.Find<MasterWorkerCustomMatchHud>()!.AutoJoinLobby(id, "", "Classic");
+        });
+        Town.Until(() => Room(heir).IsVisible && Seated(owner).Length == 2);
         Touch(owner, "Back");
         Answer(owner, "می‌مانم");
         var (first, second) = (Seated(owner)[0], Seated(owner)[1]);

@@ -13,4 +13,11 @@ public sealed class OneAtATime
         try { await work(); }
         finally { isUnderWay = false; }
     }
+
+    /// <summary>Waits until the action under way has ended. For actions that the player can't repeat.</summary>
+    public async Task DoNext(Routine me, Func<Task> work)
+    {
+        while (isUnderWay) await me.NextFrame();
+        await Do(work);
+    }
 }

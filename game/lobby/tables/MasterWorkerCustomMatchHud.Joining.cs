@@ -29,7 +29,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// Accepts an invitation, wherever the player is. The phone connects only to its own services: whoever it calls learns its account's key, and an invitation
     /// could name any address.
     /// </summary>
-    public void AutoJoinLobby(string lobbyId, string password, string setup) => Alone(async () =>
+    public void AutoJoinLobby(string lobbyId, string password, string setup) => Run(me => turn.DoNext(me, async () =>
     {
         if (!await MayJoin(setup) || !await CanPay()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue) LeaveQueue();
@@ -37,7 +37,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         await Wait.Until(() => table is null);
         await Join(lobbyId, "", -1, password, isInvited: true);
-    });
+    }));
 
     /// <summary>Checked again, because time has passed since the player opened the list of tables, or he came from elsewhere.</summary>
     Task<bool> CanPay() => new Gates(FeatureName.NONE) { Price = customMatchCurrencyAmount }.Pass();
