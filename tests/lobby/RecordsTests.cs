@@ -44,6 +44,18 @@ public sealed class RecordsTests : IDisposable
         for (var i = 0; i < 12; i++) Play($"m{i}");
         Press("History");
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 10);
+        // If the request fails, the older ones can still be asked for.
+        DataBaseUrls? urls = null;
+        door.Phone.Do(() =>
+        {
+            urls = DataBaseManager.Urls;
+            DataBaseManager.Setup(urls with { BaseUrl = "http://127.0.0.1:9/" });
+            door.Find("More")!.Press();
+        });
+        door.Until(() => door.Phone.Scenes.All<PopupGroup>().Any(static popup => popup.Request is not null));
+        door.ClosePopup();
+        door.Phone.Do(() => DataBaseManager.Setup(urls!));
+        door.Errors.Clear();
         // Touched twice before the answer comes.
         door.Phone.Do(() =>
         {

@@ -38,7 +38,13 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     async Task More()
     {
         var mine = newest = new();
-        var page = (await VellApi.GetMatchHistory(view.Rows.Children.Count, Page)).MatchHistoryInfos;
+        var told = await VellApi.GetMatchHistory(view.Rows.Children.Count, Page);
+        if (!told.Success)
+        {
+            if (mine == newest && !IsDestroyed) Refusal.Of(told.ErrorCode).Tell();
+            return;
+        }
+        var page = told.MatchHistoryInfos;
         var rows = new List<UiContentMatchHistory>();
         foreach (var match in page)
         {
