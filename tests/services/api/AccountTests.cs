@@ -243,7 +243,7 @@ public sealed partial class AccountTests : IDisposable
         house.Play("m", [guest]);
         var told = guest.Get(tag, ("match_id", "m"), ("tag", "daily"), ("spinner_id", 1));
         foreach (var step in part.Split('.')) told = int.TryParse(step, out var place) ? told[place]! : told[step]!;
-        Assert.Empty(facts.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Where(fact => !told.AsObject().ContainsKey(fact)));
+        Assert.All(facts.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries), fact => Assert.True(told.AsObject().ContainsKey(fact), fact));
     }
 
     /// <summary>A page of the test takes Google's place, and says whose account a code belongs to.</summary>
