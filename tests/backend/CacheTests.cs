@@ -18,7 +18,7 @@ public sealed class CacheTests : IDisposable
     void Answer(string response, int error = 0) => client.Reply = $$"""{"error_code":{{error}},"response":{{response}}}""";
 
     [Fact]
-    public void ForbiddenWordsAreFetchedOnlyWhenThereAreOthers()
+    public void ForbiddenWordsAreLoadedAgainOnlyAfterAChange()
     {
         void SignIn(int version) => client.SignIn($$"""
             "link_infos":[],"filter_version":{{version}},"filter_info":{"version":{{version}},"filters":[{"type":"Text","elements":["w{{version}}"]}]},
@@ -41,7 +41,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void AChoiceThatIsRefusedGivesWayToTheLastThatWasKept()
+    public void ARefusedValueIsReplacedByTheLastSavedOne()
     {
         (bool, string?) Choose(string value) =>
             (client.Ask(() => VellApi.SetCustomData("Deck-List", value)).Success, client.Ask(() => VellApi.GetCustomData("Deck-List")));
@@ -56,7 +56,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void AHintThatWasFollowedDoesntComeBackWhetherTheBackendHeardOfItOrNot()
+    public void AFollowedHintStaysGoneEvenIfTheBackendWasNotReached()
     {
         string? Hints(string by, string value) =>
             client.Ask(() => VellApi.GetHints(by, value)) is { } hints ? string.Concat(hints.Select(static hint => hint.Tag)) : null;
@@ -79,7 +79,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void TheRowsOfABoardAreFetchedOnceForEachListOfBoards()
+    public void LeaderboardRowsAreLoadedOncePerListOfBoards()
     {
         LeaderboardInfo? Open(int id) => client.Ask(() => VellApi.SyncLeaderboard(id)).LeaderBoardInfo;
         void List()
@@ -110,7 +110,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void AMatchMayBeReturnedToUntilItIsGivenUp()
+    public void AMatchCanBeRejoinedUntilItIsGivenUp()
     {
         LastMatchInfo? Last() => client.Ask(VellApi.GetLastMatch);
         void SignIn(string match) => client.SignIn($$"""
@@ -129,7 +129,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void TheStoreIsSortedIntoItsPartsInTheOrderOfTheReply()
+    public void StoreItemsAreGroupedByShopInTheOrderOfTheReply()
     {
         static string Item(int id, string shop) => $$"""
             {"id":{{id}},"store_schedule_id":1,"item_id":1,"item_version":1,"catalog":"c","shop":"{{shop}}","gem":1,"gold":1,"money":1,"off":0,"purchase_currency":"GE","remaining_time":"1:0:0"}
@@ -140,7 +140,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void ACalendarIsFetchedOnceForEachTagUnlessItMustBeNew()
+    public void ACalendarIsLoadedOncePerTagUnlessForced()
     {
         int Day(string tag, bool force = false) => client.Ask(() => VellApi.GetDailyRewards(force, tag)).Responses!.LoginCountDay;
         void Reach(int day) => Answer($$"""{"login_count_day":{{day}},"max_login_count":7,"rewards":[]}""");
@@ -152,7 +152,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void MessagesAreFetchedAnewWhenOneOfTheTwoHasWritten()
+    public void ALettersMessagesAreLoadedAgainAfterANewOne()
     {
         void List(string newest)
         {
@@ -184,7 +184,7 @@ public sealed class CacheTests : IDisposable
     [InlineData(2, 319)]
     [InlineData(999, 1)]
     [InlineData(1000, 0)]
-    public void TheVoiceOfAReportIsFetchedOnceWhateverItsIdHolds(int bytes, int code)
+    public void AReportsRecordingIsDownloadedOnceWhateverItsId(int bytes, int code)
     {
         VellJobGetAudioFromReportPathCallback Fetch() => client.Ask(() => VellApi.GetAudioFileInPath(client.Server.Root + "voices", "../../4"));
 
@@ -199,7 +199,7 @@ public sealed class CacheTests : IDisposable
     }
 
     [Fact]
-    public void WhoGetsNoCaseToJudgeIsToldWhy()
+    public void AJudgeWithoutACaseIsToldWhy()
     {
         Answer("""{"popup":{"title":"t","message":"m"}}""", error: 999);
         Assert.Equal(new(false, VellErrorCode.CustomMessage, null, "t", "m"), client.Ask(VellApi.PullReport));

@@ -11,21 +11,21 @@ public class DateTests
     [InlineData("2021-11-30 01:00:00", 792, "2022/1/2 1:0:0")]
     [InlineData("2021-12-15 00:00:00", 9600, "2023/1/19 0:0:0")]
     [InlineData("2022-01-01 06:00:00", -8, "2021/12/31 22:0:0")]
-    public void HoursMoveAMomentThroughTheCalendar(string moment, int hours, string expected) =>
+    public void AddingHoursCarriesOverToDaysMonthsAndYears(string moment, int hours, string expected) =>
         process.Do(() => Assert.Equal(expected, At(moment).AddHour(hours).ToString()));
 
     [Theory]
     [InlineData("2022-01-15 10:00:00", "2021-02-20 12:30:00", "0/10/25 21:30:0", 28416600)]
     [InlineData("2024-02-01 01:00:00", "2024-01-31 23:00:00", "0/0/0 2:0:0", 7200)]
     [InlineData("2024-03-01 10:00:00", "2024-03-01 10:00:05", "-1/11/28 23:59:55", -5)]
-    public void TheTimeLeftIsTheDifferenceAndItsTotalIsTrue(string end, string now, string expected, long seconds) => process.Do(() =>
+    public void TheTimeLeftHasCalendarPartsAndATotalInSeconds(string end, string now, string expected, long seconds) => process.Do(() =>
     {
         var left = At(end) - At(now);
         Assert.Equal((expected, seconds, seconds <= 0), (left.ToString(), left.TotalSeconds, left.IsNegative));
     });
 
     [Fact]
-    public void ASpanCountsDownToNothingWhoeverElseHoldsIt() => process.Do(() =>
+    public void ATimeSpanCountsDownSecondBySecond() => process.Do(() =>
     {
         var day = At("24:00:00");
         Assert.Equal(("0/0/0 23:59:59", "24:0:0", "30:5:9"), (day.CountDown().ToString(), day.TotalTimePart, At("30:05:09").TotalTimePart));
@@ -34,7 +34,7 @@ public class DateTests
     });
 
     [Fact]
-    public void WhatIsLeftNowCountsFromWhenItWasTold()
+    public void TheCurrentTimeLeftCountsFromItsArrival()
     {
         var clock = new HandClock();
         clock.Add(process);

@@ -14,7 +14,7 @@ public sealed class LoginTests : IDisposable
         """;
 
     [Fact]
-    public void ALoginFillsAllThatIsKeptAndSaysWhoSitsDownAtTheTable()
+    public void ASignInFillsAllCachesAndThePlayersDataForMatches()
     {
         Assert.Null(client.Ask(VellApi.GetProfile));
         var answer = client.SignIn(Bundle);
@@ -34,7 +34,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void APartThatCantBeReadCostsNeitherTheLoginNorWhatWasKnown()
+    public void AnUnreadablePartOfASignInLeavesTheOldData()
     {
         client.SignIn(Bundle);
         Assert.True(client.SignIn("""
@@ -45,21 +45,21 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void WithoutAProfileALoginFailsButStillBringsTheKeyOfTheAccount()
+    public void ASignInWithoutAProfileFailsButReturnsTheAccountsKey()
     {
         client.Reply = """{"error_code":0,"response":{"auth_key":"k2","profile":{}}}""";
         Assert.Equal(new(false, VellErrorCode.PostFailed, "k2"), client.Ask(() => VellApi.DirectSignin("r", "k")));
     }
 
     [Fact]
-    public void ATakenNameBringsAFreeOne()
+    public void ATakenNameIsAnsweredWithAFreeOne()
     {
         client.Reply = """{"error_code":109,"response":{"offered_name":"مهسا ۲"}}""";
         Assert.Equal(new(false, VellErrorCode.NameIsNotUniq, "", "مهسا ۲"), client.Ask(() => VellApi.TryToSignup("r", true, "Female", "مهسا")));
     }
 
     [Fact]
-    public void TheWayToAMatchAndBackChangesNothingAndARestartForgetsThePlayer()
+    public void AMatchKeepsTheAccountsDataAndARestartClearsIt()
     {
         client.SignIn(Bundle);
         client.Process.Do(MasterWorkerStaticsInitiator.UnInit);
@@ -82,7 +82,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void TheHistoryIsFetchedPageByPageAndStaysInOrder()
+    public void TheMatchHistoryIsLoadedByPagesAndStaysInOrder()
     {
         string Page(int offset, int count, string reply)
         {

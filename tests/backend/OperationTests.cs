@@ -311,7 +311,7 @@ public sealed class OperationTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void AnOperationSendsItsFormAndAnswersWhateverComesBack(string name)
+    public void AnOperationSendsItsFormAndHandlesAnyReply(string name)
     {
         var (_, operation, form, response, expected) = Array.Find(cases, known => known.Name == name)!;
         client.SignIn();

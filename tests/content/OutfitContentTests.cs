@@ -6,7 +6,7 @@ public class OutfitContentTests
 {
     /// <summary>Reading the content checks that all its pictures exist. Whatever figures wear must also be an item that players can own.</summary>
     [Fact]
-    public void Two_tables_can_be_filled_with_people_of_their_own()
+    public void OutfitsFillTwoTablesWithDifferentPeople()
     {
         var process = new GameProcess("content");
         var errors = new List<string>();

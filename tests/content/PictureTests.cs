@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Content;
 public class PictureTests
 {
     [Fact]
-    public void Every_picture_can_be_read()
+    public void EveryPictureCanBeRead()
     {
         var process = new GameProcess("pictures");
         var errors = new List<string>();

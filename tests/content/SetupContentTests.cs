@@ -7,7 +7,7 @@ public class SetupContentTests
 {
     /// <summary>Each variant has a deck for each number of players from 4 to 12, in which a third of the roles belong to the Mafia.</summary>
     [Fact]
-    public void Every_variant_can_be_played_by_every_number_of_players()
+    public void EveryVariantCanBePlayedByAnyNumberOfPlayers()
     {
         var process = new GameProcess("content");
         var errors = new List<string>();

@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Content;
 public class SoundContentTests
 {
     [Fact]
-    public void EverySoundIsThereAsTheStudioMakesItAndBelowAVoice()
+    public void EverySoundFileMatchesTheStudiosOutputAndIsSofterThanVoices()
     {
         Assert.Equal([.. Enum.GetNames<MatchSound>().Append("Press").Append("Crickets").Append("Lobby").Order()], SoundStudio.Names.Order());
         foreach (var name in SoundStudio.Names)

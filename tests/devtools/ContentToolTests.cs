@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Devtools;
 public class ContentToolTests
 {
     [Fact]
-    public void FilesThatShareANameAreReportedAndGetNumbers()
+    public void DuplicateFileNamesAreReportedAndNumbered()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         try
@@ -27,7 +27,7 @@ public class ContentToolTests
     }
 
     [Fact]
-    public void EveryOutfitOfTheContentHasALineInTheCatalogue()
+    public void EveryOutfitHasALineInTheExportedCatalogue()
     {
         var process = new GameProcess("items");
         process.Do(() =>

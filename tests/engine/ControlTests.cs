@@ -8,7 +8,7 @@ public class ControlTests
     readonly List<string> told = [];
 
     [Fact]
-    public void AButtonTellsItsListenersInOrderEvenWhenTheFirstDestroysIt()
+    public void AButtonCallsItsListenersInOrderEvenIfTheFirstDestroysIt()
     {
         var button = stage.Show(() => new Button("x") { Pressed = () => told.Add("old") });
         void Second() => told.Add("second");
@@ -31,7 +31,7 @@ public class ControlTests
     [InlineData(0, 0, "pressed")]
     [InlineData(40, 40, "pressed")] // Outside the button, but close enough for a finger.
     [InlineData(50, 0, "")]
-    public void ASmallButtonIsFoundByAFinger(float x, float y, string expected)
+    public void ATouchCloseToASmallButtonPressesIt(float x, float y, string expected)
     {
         var button = stage.Show(() => new Button { Size = new(20), Pressed = () => told.Add("pressed") });
         stage.Tap(button, new(x, y));
@@ -39,7 +39,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void OnlyAFingerLiftedWhereItPressedPresses()
+    public void AButtonIsPressedOnlyIfTheFingerIsLiftedOnIt()
     {
         var button = stage.Show(() => new Button { Size = new(300), Pressed = () => told.Add("pressed") });
         var (inside, outside) = (new Vector2(540, 1200), new Vector2(540, 1500));
@@ -65,7 +65,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void ADropDownTellsOfEveryOtherChoiceAndOfNothingElse()
+    public void ADropDownReportsOnlyChangesOfItsValue()
     {
         var list = stage.Show(() => new DropDown { Options = ["a", "b", "c"], Changed = at => told.Add($"{at}") });
         stage.Run(() =>
@@ -86,7 +86,7 @@ public class ControlTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1200, -1)] // No room below.
-    public void ADropDownOpensAboveEverythingAndClosesByAChoiceOrATouchElsewhere(float down, int side)
+    public void ADropDownOpensOnTopAndClosesOnAChoiceOrATouchElsewhere(float down, int side)
     {
         var list = stage.Show(() =>
             new DropDown { Size = new(600, 100), Offset = new(0, down - 100), Options = ["a", "b"], Changed = at => told.Add($"{at}") });
@@ -120,7 +120,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void AListThatIsLongerThanTheScreenScrollsToTheChosenOption()
+    public void ALongDropDownScrollsToTheChosenOption()
     {
         var list = stage.Show(() => new DropDown { Size = new(600, 100), Options = [.. Enumerable.Range(0, 99).Select(n => new Option($"{n}"))], Value = 70 });
         stage.Tap(list);
@@ -135,7 +135,7 @@ public class ControlTests
     }
 
     [Fact]
-    public void ASliderGrowsToTheLeftInWholeSteps()
+    public void ASlidersValueGrowsToTheLeftInWholeSteps()
     {
         var slider = stage.Show(() => new Slider { Size = new(500, 100), Min = 1, Max = 5, Whole = true, Changed = value => told.Add($"{value}") });
         Vector2 At(float x) => new(540 + x, 1200);

@@ -14,7 +14,7 @@ public class KeyboardTests
     });
 
     [Fact]
-    public void KeysLeadThroughAFormAndToWhatItIsThereFor()
+    public void TabMovesThroughAFormAndEnterPressesItsMainButton()
     {
         var main = new ButtonStyle { IsMain = true };
         TextInput[] texts = [];
@@ -58,7 +58,7 @@ public class KeyboardTests
     }
 
     [Fact]
-    public void EscapeClosesWhatStandsUppermostIfItMayBeClosed()
+    public void EscapeClosesTheTopmostViewIfItMayBeClosed()
     {
         View Window(string name, bool closes = true)
         {
@@ -87,7 +87,7 @@ public class KeyboardTests
     }
 
     [Fact]
-    public void ALongTextIsScrolledAndComesBackToItsCaret()
+    public void ALongTextScrollsBackToItsCaret()
     {
         var text = stage.Show(() => new TextInput(string.Join('\n', Enumerable.Range(1, 40))) { Size = new(900, 400), IsMultiLine = true });
         string At(float height)

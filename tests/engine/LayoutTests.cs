@@ -69,7 +69,7 @@ public class LayoutTests
     public static TheoryData<string> Cases => [.. cases.Keys];
 
     [Theory, MemberData(nameof(Cases))]
-    public void ChildrenHaveTheirPlaces(string name)
+    public void ContainersPlaceTheirChildren(string name)
     {
         var (parent, expected) = cases[name];
         parent.Place(new(0, 0, 300, 100));

@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Engine;
 public class LoopTests
 {
     [Fact]
-    public void WorkRunsInlineToItsFirstRealWaitAndResumesInItsOwnFrame()
+    public void AsyncWorkRunsAtOnceUntilItWaitsAndResumesInItsProcess()
     {
         var clock = new HandClock();
         var (one, two) = (new GameProcess("one"), new GameProcess("two"));
@@ -51,7 +51,7 @@ public class LoopTests
     }
 
     [Fact]
-    public void AnHourOfOneWaitIsLeaptOver()
+    public void TheTestClockSkipsLongWaits()
     {
         var clock = new HandClock();
         var process = new GameProcess("idle");
@@ -70,7 +70,7 @@ public class LoopTests
     }
 
     [Fact]
-    public void WorkOutsideHoldsAClockDrivenByHand()
+    public void TheTestClockWaitsForWorkOnOtherThreads()
     {
         var clock = new HandClock();
         var process = new GameProcess("reader");

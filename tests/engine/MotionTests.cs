@@ -5,7 +5,7 @@ public class MotionTests
     readonly Stage stage = new();
 
     [Fact]
-    public void ANewMovementTakesThePlaceOfTheOld()
+    public void ANewAnimationReplacesTheOldOne()
     {
         var thing = stage.Show(() => new Widget());
         Tween first = null!, second = null!, other = null!;
@@ -25,7 +25,7 @@ public class MotionTests
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void AMovementEndsWithItsOwner(bool destroyed)
+    public void AnAnimationEndsWithItsWidget(bool destroyed)
     {
         var thing = stage.Show(() => new Widget());
         var told = "";
@@ -46,7 +46,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void NothingAsksForFramesWhenNothingMoves()
+    public void NoFramesRunWhileNothingMoves()
     {
         var thing = stage.Show(() => new Widget());
         stage.Run(() => thing.FadeTo(0, .2));
@@ -57,7 +57,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void APlayGivesEachRoleToWhoeverHasIt()
+    public void ATimelineAnimatesTheObjectsBoundToItsTracks()
     {
         var (lamp, guest) = (stage.Show(() => new Widget("Lamp") { Opacity = 0 }), stage.Show(() => new Widget("Guest")));
         var play = new Timeline(
@@ -77,7 +77,7 @@ public class MotionTests
     }
 
     [Theory, InlineData(false, 255), InlineData(true, 128)]
-    public void ALightFollowsItsCurveOnceOrForEver(bool isLoop, int after)
+    public void ALightFollowsItsCurveOnceOrRepeatedly(bool isLoop, int after)
     {
         var light = stage.Show(() => new Image
         {
@@ -91,7 +91,7 @@ public class MotionTests
     }
 
     [Fact]
-    public void ASoftAxisComesAndGoesAndARawOneIsThereAtOnce()
+    public void ASmoothAxisChangesGraduallyAndARawOneAtOnce()
     {
         var (soft, raw) = (new CustomAxis(2, 1), new CustomRawAxis());
         void Pass(double seconds)

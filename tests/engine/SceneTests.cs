@@ -31,7 +31,7 @@ public class SceneTests
         new(name) { Components = [new Witness(name, told)], Children = children };
 
     [Fact]
-    public void ALifeHasItsOrder()
+    public void LifecycleMethodsAreCalledInOrder()
     {
         var child = Thing("child");
         var asleep = Thing("asleep");
@@ -66,7 +66,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void KeptObjectsSurviveASingleLoadAndTheCallersWorkGoesOn()
+    public void KeptObjectsAndTheCallersWorkSurviveALoad()
     {
         process.Scenes.Define("first", () => [Thing("kept"), Thing("left")]);
         process.Scenes.Define("second", () => [Thing("next")]);
@@ -105,7 +105,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void APoolBearsCopiesThatWereDestroyed()
+    public void APoolSkipsDestroyedCopies()
     {
         process.Scenes.Define("first", () => [Thing("host")]);
         process.Run(() => process.Scenes.Load("first").Detach("test"));

@@ -13,7 +13,7 @@ public class ScreenTests
         Assert.Equal((expectedWidth, expectedHeight), Window.OpeningSize(new(width, height)));
 
     [Fact]
-    public void APictureSeenAtManySizesAtOnceComesToRest()
+    public void APictureShownInManySizesIsNotRedrawnForEver()
     {
         var stage = new Stage();
         stage.Run(() =>

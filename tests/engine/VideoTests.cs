@@ -9,7 +9,7 @@ public sealed class VideoTests : IDisposable
     public void Dispose() => File.Delete(path);
 
     [Fact]
-    public void AMovingPictureIsReadOnceItIsSeen_AndDrawnWhenItChanges()
+    public void AVideoIsLoadedWhenItBecomesVisibleAndDrawnOnlyWhenItChanges()
     {
         var stage = new Stage();
         stage.Run(() => stage.Process.The<Screen>().Resize(new(540, 1200)));
@@ -53,7 +53,7 @@ public sealed class VideoTests : IDisposable
     }
 
     [Fact]
-    public void EveryMovingPictureOfAPopupIsThere()
+    public void EveryPopupsVideoExists()
     {
         var process = new GameProcess("videos");
         var shown = 0;

@@ -14,7 +14,7 @@ public class ViewTests
     View Make(bool visible = false) => stage.Show(() => new View { IsVisible = visible, Components = [new Witness(told)] });
 
     [Fact]
-    public void AViewComesAndGoes()
+    public void AViewIsShownAndHidden()
     {
         var view = Make();
         void Is(ViewState state, bool visible, bool active) =>
@@ -50,7 +50,7 @@ public class ViewTests
     [InlineData("S.H.Pp", ViewState.Hidden, "on off")]
     [InlineData("PSp", ViewState.Visible, "on")]
     [InlineData("S.XS", ViewState.Visible, "on off on")]
-    public void QuickTogglesSettle(string toggles, ViewState end, string switched)
+    public void QuickTogglesEndInTheLastState(string toggles, ViewState end, string switched)
     {
         var view = Make();
         foreach (var toggle in toggles)
@@ -70,7 +70,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void WhoeverWaitsForAHideIsToldBeforeTheNextShow()
+    public void AwaitingAHideEndsBeforeTheNextShow()
     {
         var view = Make(visible: true);
         async Task Close()
@@ -87,7 +87,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void AViewThatGoesKeepsTouchesButDoesNothing()
+    public void AHidingViewBlocksTouchesWithoutReacting()
     {
         View view = null!;
         Button under = null!, over = null!;
@@ -102,7 +102,7 @@ public class ViewTests
     }
 
     [Fact]
-    public void DestroyedWhileItComesNothingOfItLivesOn()
+    public void AViewDestroyedDuringItsTransitionLeavesNothing()
     {
         var view = Make();
         stage.Run(view.Show);

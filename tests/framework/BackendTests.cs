@@ -30,7 +30,7 @@ public sealed class BackendTests : IDisposable
     string Post(params FieldInfo[] fields) => clock.Await(process, () => DataBaseManager.AsyncPost("GetMatchMaker", fields));
 
     [Fact]
-    public void AFormBringsItsFieldsInOrderAndTheWholeReplyBack()
+    public void AFormIsSentInOrderAndReturnsTheWholeReply()
     {
         server.Reply = "سلام"u8.ToArray();
         Assert.Equal("سلام", Post(new("unique_id", "u 1&2"), new("absent", null), new("identifier", "Random")));
@@ -46,7 +46,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void AFailedPostIsErrWhateverTheServerSaysAndTellsTheLogNoSecret()
+    public void AFailedPostReturnsErrAndLogsNoSecrets()
     {
         server.Status = 500;
         server.Reply = "reply-secret"u8.ToArray();
@@ -61,7 +61,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsToldInPassingArrivesWhenTheNetIsBackAndOnlyTheNewestOfAKind()
+    public void BackgroundPostsAreRetriedAndNewerOnesReplaceOlderOnes()
     {
         server.Reply = "taken"u8.ToArray();
         server.Status = 503;
@@ -99,7 +99,7 @@ public sealed class BackendTests : IDisposable
     [InlineData(0, 200, false, "Err")]
     [InlineData(1, 403, false, "PD")]
     [InlineData(2, 200, false, "FNE")]
-    public void OnlyADownloadThatSucceedsLeavesAFile(int length, int status, bool breaksOff, string result)
+    public void OnlyASuccessfulDownloadLeavesAFile(int length, int status, bool breaksOff, string result)
     {
         (server.Status, server.Reply, server.BreaksOff) = (status, new byte[length], breaksOff);
         var path = Path.Combine(folder.FullName, "clip");
@@ -113,7 +113,7 @@ public sealed class BackendTests : IDisposable
     [Theory]
     [InlineData(.05, "Success")]
     [InlineData(1, "Err")]
-    public void ADownloadIsGivenUpForSilenceAndNotForItsLength(double pause, string result)
+    public void ADownloadIsGivenUpOnlyWhenNoDataArrives(double pause, string result)
     {
         (server.Reply, server.Pause) = (new byte[1000], TimeSpan.FromSeconds(pause));
         var path = Path.Combine(folder.FullName, "clip");
@@ -121,7 +121,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void ALargeFileIsThereWholeOrNotAtAll()
+    public void AFailedDownloadLeavesNoPartialFile()
     {
         server.Reply = new byte[3_000_000];
         var (path, told) = (Path.Combine(folder.FullName, "bundle"), new List<(long, long)>());
@@ -144,7 +144,7 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
-    public void WhoSendsNothingMoreIsNotWaitedForForever()
+    public void AStalledDownloadEndsWithATimeout()
     {
         using var silent = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
         silent.Start();

@@ -40,7 +40,7 @@ public sealed class BrowserReturnTests
     }
 
     [Fact]
-    public void OnlyThePageThatWasOpenedCanAnswer()
+    public void OnlyTheOpenedPageCanAnswer()
     {
         visits = ["code=stolen&state=guessed", "code=1&scope=email&state=STATE"];
         Assert.StartsWith("code=1&scope=email&state=", clock.Await(process, () => Ask(CancellationToken.None)));
@@ -50,7 +50,7 @@ public sealed class BrowserReturnTests
     }
 
     [Fact]
-    public void WhoDoesntComeBackIsNotWaitedForForever()
+    public void WaitingForTheBrowserEndsByANewRequestCancellationOrTimeout()
     {
         using var patience = new CancellationTokenSource();
         var first = Ask(CancellationToken.None);

@@ -19,7 +19,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void ConditionsAreAskedInTurnUpToTheFirstThatDoesNotHold()
+    public void ConditionsAreCheckedInOrderUntilOneFails()
     {
         var clock = new HandClock();
         var process = new GameProcess("server");
@@ -36,7 +36,7 @@ public class ConditionTests
     }
 
     [Fact]
-    public void WhoeverDoesNotWaitReadsTheResultLater()
+    public void TheResultOfACheckCanBeReadLater()
     {
         var clock = new HandClock();
         var process = new GameProcess("server");

@@ -23,7 +23,7 @@ public class HudTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnElementReportsItsClicksToWhoeverSetItUpLast(bool isButton)
+    public void ClicksGoToTheHandlerOfTheLastSetup(bool isButton)
     {
         var heard = new List<string>();
         var content = new UiContentSeat();
@@ -44,7 +44,7 @@ public class HudTests
     [Theory]
     [InlineData(1080, 2400)]
     [InlineData(1200, 900)]
-    public void AWidgetIsPutOverItsPlaceInTheWorld(int width, int height) => stage.Run(() =>
+    public void AWidgetIsPlacedOverAnObjectOfTheWorld(int width, int height) => stage.Run(() =>
     {
         var bubble = new Panel { Size = new(80) };
         stage.Process.Scenes.Active!.Add(new Canvas { KeepSafe = true, Children = [bubble] });

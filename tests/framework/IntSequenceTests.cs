@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Framework;
 public class IntSequenceTests
 {
     [Fact]
-    public void NumbersAreAlsoTakenFromEitherEndOrByTheirPlace()
+    public void NumbersCanBeTakenFromEitherEndOrByIndex()
     {
         var process = new GameProcess("server");
         var warnings = new List<string>();
@@ -20,7 +20,7 @@ public class IntSequenceTests
     }
 
     [Fact]
-    public void EachNumberIsDrawnOnceAndThenThePoolSaysThatItIsEmpty()
+    public void EachNumberIsDrawnOnceUntilThePoolIsEmpty()
     {
         var process = new GameProcess("server");
         var warnings = new List<string>();

@@ -10,7 +10,7 @@ public class JsonTests
     [InlineData("""[5, -5, 5.5, 5e1, 18446744073709551615]""", """[5,-5,5.5,50,18446744073709551615]""")]
     [InlineData("""["\u0633\u0644\u0627\u0645 a\/b \q\"\\ \uD83D\uDE00"]""", """["سلام a/b \"\\ \uD83D\uDE00"]""")]
     [InlineData("[\"tab\tand\u0001\"]", """["tab\tand\u0001"]""")]
-    public void BadlyWrittenJsonIsReadAndWrittenWell(string text, string written)
+    public void MalformedJsonIsRepaired(string text, string written)
     {
         Assert.Equal(written, VellSimpleJson.DeserializeObject(text)!.ToString());
         using var valid = JsonDocument.Parse(written);
@@ -32,14 +32,14 @@ public class JsonTests
     [InlineData("1-2")]
     [InlineData("1e999")]
     [InlineData("18446744073709551616")]
-    public void WhatIsNoJsonFails(string text)
+    public void TextsThatAreNotJsonFail(string text)
     {
         Assert.False(VellSimpleJson.TryDeserializeObject(text, out _));
         Assert.Throws<JsonException>(() => VellSimpleJson.DeserializeObject(text));
     }
 
     [Fact]
-    public void NestingIsReadAsDeepAsItCanBeWrittenAndNoDeeper()
+    public void NestingHasTheSameLimitForReadingAndWriting()
     {
         static string Nested(int depth) => new string('[', depth) + new string(']', depth);
         Assert.Equal(Nested(64), VellSimpleJson.DeserializeObject(Nested(64))!.ToString());
@@ -47,7 +47,7 @@ public class JsonTests
     }
 
     [Fact]
-    public void AStoreOfTextsIsAFlatObjectInItsOwnOrder()
+    public void StringDataIsStoredAsAFlatObjectInOrder()
     {
         var store = new CustomStringDataHandler();
         store.Add("b", "1");

@@ -17,7 +17,7 @@ public class LocalisationTests
     [Theory]
     [InlineData("نوبت => علی <b> <= 12 <=", "12: علی <b>", true)]
     [InlineData("علی => رضا", "علی => رضا", false)]
-    public void ATermTakesItsValuesAlong(string text, string shown, bool hasValues) => InEnglish(label =>
+    public void ValuesAreInsertedIntoTheTranslatedTerm(string text, string shown, bool hasValues) => InEnglish(label =>
     {
         Assert.Equal(hasValues, label.SetTermAndValueParameter(text));
         Assert.Equal(shown, label.Text.Replace("\u2060", ""));
@@ -31,14 +31,14 @@ public class LocalisationTests
     [InlineData("نوبت است. است.", "Now: است.")]
     [InlineData("نوبت 2 از 3 است.", "2/3")]
     [InlineData("نوبت است.", "نوبت است.")]
-    public void ATermIsFoundAroundTheValuesInIt(string text, string shown) => InEnglish(label =>
+    public void ATermIsRecognisedWithValuesInIt(string text, string shown) => InEnglish(label =>
     {
         label.SetTerm(text);
         Assert.Equal(shown, label.Text);
     });
 
     [Fact]
-    public void AValueIsSeenWithATermBeforeItAndWithoutOne() => InEnglish(label =>
+    public void AValueIsShownWithAndWithoutATerm() => InEnglish(label =>
     {
         label.SetValueLocalizeParamManager("Part_1", "500");
         Assert.Equal(("500", true), (label.Text, label.Active));

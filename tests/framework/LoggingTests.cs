@@ -23,7 +23,7 @@ public sealed class LoggingTests : IDisposable
     [Theory]
     [InlineData("../../m-1_a.b", "Match_m-1_ab.log")]
     [InlineData("", "Match_Before-Deserialization-Match.log")]
-    public void AMatchHasAFileOfItsOwnWithoutWarnings(string matchId, string file)
+    public void EachMatchHasALogFileWithoutWarnings(string matchId, string file)
     {
         process.Run(() => ErrorLogger.Setup(matchId));
         Say();
@@ -36,7 +36,7 @@ public sealed class LoggingTests : IDisposable
     [Theory]
     [InlineData("no folder")]
     [InlineData("full disk")]
-    public void AFileThatCannotBeWrittenStopsNobody(string trouble)
+    public void AnUnwritableLogFileStopsNothing(string trouble)
     {
         if (trouble == "no folder") File.WriteAllText(Logs, "");
         else File.CreateSymbolicLink(Path.Combine(Directory.CreateDirectory(Logs).FullName, "Match_m.log"), "/dev/full");
@@ -46,7 +46,7 @@ public sealed class LoggingTests : IDisposable
     }
 
     [Fact]
-    public void TheLastWordsOfAProgramWaitUntilTheyAreHeard()
+    public void AnErrorReportIsKeptUntilItIsSent()
     {
         var words = LastWords.Listen(process);
         for (var i = 0; i < 20; i++) process.Log.Info("Step", $"[{i}]");
@@ -68,7 +68,7 @@ public sealed class LoggingTests : IDisposable
     }
 
     [Fact]
-    public void LinesOfADeveloperShowWhileHeIsChosen()
+    public void OnlyTheSelectedDevelopersMessagesAreShown()
     {
         process.Log.Written.Add(entry => heard.Add(entry.Text));
         process.Run(() =>

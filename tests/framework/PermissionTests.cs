@@ -13,7 +13,7 @@ public class PermissionTests
     [InlineData("android", 0)]
     [InlineData("RECORD_AUDIO", 1)]
     [InlineData("none", 1)]
-    public void WhateverIsMissingIsAskedForAtOnce(string granted, int questions)
+    public void AllMissingPermissionsAreRequestedTogether(string granted, int questions)
     {
         var process = new GameProcess("phone");
         List<string> asked = [];

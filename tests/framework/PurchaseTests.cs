@@ -42,7 +42,7 @@ public class PurchaseTests
     }
 
     [Fact]
-    public void TheStoreAsksWithThePriceOnTheButtonAndTellsOfItsSuccess()
+    public void APurchaseIsConfirmedWithItsPriceAndReported()
     {
         clock.Ask(phone, new MasterJobAddPopupMessage(true, "خبر", "چای آماده است", true));
         Show("Purchase", new(null, () => done.Add("bought")), gems: false);

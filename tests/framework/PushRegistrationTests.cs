@@ -8,7 +8,7 @@ public class PushRegistrationTests
     [InlineData("Done", 200, 1, "GSM Everythings Done Now")]
     [InlineData("done", 200, 1, "GSM Upload Feild")]
     [InlineData("", 500, 10, "Can't Upload GCM RegID")]
-    public void ARegistrationIsBroughtToTheServiceOrGivenUp(string reply, int status, int requests, string said)
+    public void APushRegistrationIsSentToTheServiceOrGivenUp(string reply, int status, int requests, string said)
     {
         using var server = new WebServer { Reply = Encoding.UTF8.GetBytes(reply), Status = status };
         var (clock, phone, log) = (new HandClock(), new GameProcess("phone"), new List<string>());

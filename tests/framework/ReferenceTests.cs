@@ -14,7 +14,7 @@ public sealed class ReferenceTests : IDisposable
     [InlineData("icons/gun", "icons/gun")]
     [InlineData("", "")]
     [InlineData(null, "")]
-    public void AnAuthoredPathLeadsToTheNameOfItsAsset(string? path, string name) => Assert.Equal(name, AssetDatabaseHelper.FilenameExtract(path));
+    public void AnAuthoringPathIsConvertedToTheAssetsName(string? path, string name) => Assert.Equal(name, AssetDatabaseHelper.FilenameExtract(path));
 
     sealed record Message(MlText[] Texts);
 

@@ -32,7 +32,7 @@ public class RestartTests
     }
 
     [Fact]
-    public void ARestartLeavesNothingOfTheOldLifeAndReachesTheStartWhateverFails()
+    public void ARestartClearsEverythingAndReachesTheStartDespiteErrors()
     {
         var veteran = new SceneObject("Veteran");
         process.Scenes.Define("Starter", () =>
@@ -82,7 +82,7 @@ public class RestartTests
     }
 
     [Fact]
-    public void TheWayBackToTheLobbyForgetsOnlyWhatGoesWithItsScene()
+    public void LeavingAMatchRemovesOnlyTheListenersOfItsScene()
     {
         process.Scenes.Define("Match", () => [new("in the match") { Components = [new Listener(told)] }]);
         process.Run(() => process.Scenes.Kept.Add(new SceneObject("kept") { Components = [new Listener(told)] }));
@@ -97,7 +97,7 @@ public class RestartTests
     }
 
     [Fact]
-    public void APhoneThatRestartsIsAsGoodAsNew()
+    public void ARestartedPhoneEqualsANewOne()
     {
         Phone.Begin(process, LobbyScene.Name);
         clock.Run(1);

@@ -7,7 +7,7 @@ public class ScriptVariableTests
     static IEnumerable<(string, DynamicVariable)> Plain(CustomDynamicData[] entries) => entries.Select(entry => (entry.key, entry.value));
 
     [Fact]
-    public void WhatCanBeSentBecomesEntries()
+    public void VariablesThatCanBeSentBecomeEntries()
     {
         var names = new NameVariables { ["Double"] = 1.5, ["Count"] = 2, ["Place"] = Vector3.One, ["Text"] = "a", ["Own"] = true };
         ListVariables list = [7, Vector3.One, true];
@@ -18,7 +18,7 @@ public class ScriptVariableTests
     }
 
     [Fact]
-    public void EntriesReplaceAListAndAddToNames()
+    public void EntriesReplaceAListButExtendNamedVariables()
     {
         CustomDynamicData[] entries = [new("5", 1), new("x", "x"), new("place", Vector3.One)];
         ListVariables list = [1, 2, 3, 4, 5];
@@ -32,7 +32,7 @@ public class ScriptVariableTests
     }
 
     [Fact]
-    public void OnlyTextsMakeATextList()
+    public void OnlyAListOfTextsBecomesATextList()
     {
         Assert.Equal(["a", "b"], new ListVariables { "a", "", null, "b" }.ConvertToStringList());
         Assert.Null(new ListVariables().ConvertToStringList());

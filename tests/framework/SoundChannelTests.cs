@@ -39,7 +39,7 @@ public class SoundChannelTests
     }
 
     [Fact]
-    public void AChannelPlaysOneClipAtItsVolumeAndOthersOnceBesideIt()
+    public void AChannelPlaysOneMainClipAndShortOnesBesideIt()
     {
         var channel = Play(effect, loop: true);
         Assert.Same(channel, Play(music, loop: true));
@@ -68,7 +68,7 @@ public class SoundChannelTests
     }
 
     [Fact]
-    public void AnObjectIsHeardAsItComesOrGoes()
+    public void ASoundCanPlayWhenItsObjectIsEnabledOrDisabled()
     {
         SceneObject Noisy(EnumSoundPlayTimeType time) => new()
         {
@@ -90,7 +90,7 @@ public class SoundChannelTests
     }
 
     [Fact]
-    public void AFingerOnAButtonIsHeard_UntilAKeySilencesAll()
+    public void TouchedButtonsSoundUntilAKeyMutesAll()
     {
         phone.Do(() =>
         {

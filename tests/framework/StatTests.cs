@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Framework;
 public class StatTests
 {
     [Fact]
-    public void ModifiersCountInTheirOrderAndNeighbouringPercentagesTogether()
+    public void ModifiersApplyInOrderAndAdjacentPercentagesAreAdded()
     {
         var stat = new BaseStat(10);
         stat.AddModifier(new(.5f, StatModType.PercentMult));
@@ -39,7 +39,7 @@ public class StatTests
     }
 
     [Fact]
-    public void UsualItemsStandFirst()
+    public void DefaultItemsAreSortedFirst()
     {
         ItemObject Item(string id, bool isUsual) => new() { ItemId = id, customData = isUsual ? new([new("Default", "")]) : new() };
         ItemObject[] items = [Item("A", false), Item("B", true), Item("C", false), Item("D", true)];

@@ -29,7 +29,7 @@ public sealed class TextValueTests : IDisposable
     [InlineData("1", 1, 1, false)]
     [InlineData("True", 0, 0, true)]
     [InlineData("it is TRUE", 0, 0, true)]
-    public void ATextIsReadTheSameEverywhereOrCountsAsNothing(string? text, int whole, float real, bool flag)
+    public void TextsAreParsedInAnyCultureOrCountAsZero(string? text, int whole, float real, bool flag)
     {
         Assert.Equal(whole, text.ToInt());
         Assert.Equal(real, text.ToFloat());
@@ -37,7 +37,7 @@ public sealed class TextValueTests : IDisposable
     }
 
     [Fact]
-    public void AColourSurvivesItsText()
+    public void AColourIsWrittenAndReadBack()
     {
         var colour = new Colour(12, 0, 255, 128);
         Assert.Equal(colour, colour.ToText().ToColor());

@@ -75,7 +75,7 @@ public class WorkerTests
     string Ask(int number) => clock.Await(process, () => MasterJobManager.DoJob(new MasterJobAsk(number))).Answer;
 
     [Fact]
-    public void TheNetworkedHubRunsItsWorkersInOrderAndGoesOnAfterAFailure()
+    public void TheNetworkHandlerStartsItsWorkersInOrderDespiteErrors()
     {
         process.Scenes.Define("match", () =>
             Hub(new Worker("a", told) { Fails = true, Links = [new BrokenLink(), new Link(told)] }, new Worker("b", told)));
@@ -87,7 +87,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void SoDoesTheHubOfAPlaceWithoutServer()
+    public void TheOfflineHandlerStartsItsWorkersInOrderDespiteErrors()
     {
         MasterWorkerAsync[] workers = [new Worker("a", told) { Fails = true }, new Worker("b", told)];
         process.Scenes.Define("lobby", () => Hub(new AsyncMasterWorkerHandler { masterWorkers = workers }, workers));
@@ -97,7 +97,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void LobbyAndMatchTakeTurnsAndEachAnswersItsOwnJobs()
+    public void OnlyTheCurrentScenesWorkersAnswerJobs()
     {
         process.Scenes.Define("lobby", () => Hub(new Worker("lobby", told)));
         process.Scenes.Define("match", () => Hub(new Worker("match", told)));
@@ -112,7 +112,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void WhoeverGoesDownLateTakesOnlyItsOwnHandlersAlong()
+    public void AWorkerThatEndsLateRemovesOnlyItsOwnHandlers()
     {
         object early = new(), late = new();
         process.Run(() =>
@@ -133,7 +133,7 @@ public class WorkerTests
     }
 
     [Fact]
-    public void ABroadcastAwaitsItsListenersInTurnAndBearsNewOnes()
+    public void ABroadcastAwaitsItsListenersInOrderAndAllowsNewOnes()
     {
         process.Run(() =>
         {

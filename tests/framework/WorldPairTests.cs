@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Framework;
 public class WorldPairTests
 {
     [Fact]
-    public void EitherSideLeadsOnceOrInEveryFrameAndTheOtherKeepsItsDistance()
+    public void APairedObjectFollowsAtItsDistanceOnceOrInEveryFrame()
     {
         var (clock, process) = (new HandClock(), new GameProcess("phone"));
         var (canvas, widget, placed) = (new Canvas(), new Panel { Size = new(100) }, new Panel { Size = new(100) });

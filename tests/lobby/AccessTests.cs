@@ -35,7 +35,7 @@ public sealed class AccessTests : IDisposable
     }
 
     [Fact]
-    public void TheBackendDecides_AndItsConditionsOnlyExplain()
+    public void TheBackendDecidesAboutAccessAndItsConditionsOnlyExplainIt()
     {
         Assert.Equal((true, ""), Check("Queue"));
         client.Reply = """
@@ -68,7 +68,7 @@ public sealed class AccessTests : IDisposable
     }
 
     [Fact]
-    public void FriendsAreForThoseWhoseProfileIsComplete()
+    public void SocialFeaturesNeedACompleteProfile()
     {
         foreach (var (phone, birthDate, told) in new[]
         {

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Lobby;
 public class AssetBundleTests
 {
     [Fact]
-    public void One_bundle_is_open_until_it_is_unloaded()
+    public void ABundleStaysOpenUntilItIsUnloaded()
     {
         var (process, clock) = (new GameProcess("phone"), new HandClock());
         clock.Add(process);

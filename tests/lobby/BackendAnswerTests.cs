@@ -31,7 +31,7 @@ public sealed class BackendAnswerTests : IDisposable
     }
 
     [Fact]
-    public void AnUnknownPlayerStartsAnewButNotForever()
+    public void AnUnknownPlayersPhoneRestartsButNotEndlessly()
     {
         var restarts = 0;
         client.Process.Scenes.Define("Restarter", () =>
@@ -53,7 +53,7 @@ public sealed class BackendAnswerTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverForgetsThePhoneIsToldWhetherItWorked()
+    public void ForgettingAnAccountOrItsPhoneReportsTheResult()
     {
         var hud = Start(new MasterWorkerTestLobbyHud());
         foreach (var (press, code, popup) in new (Action, int, string)[]

@@ -8,7 +8,7 @@ public class CharacterCardTests
     [Theory]
     [InlineData(TeamNames.Mafia, 1, false)]
     [InlineData(TeamNames.Citizen, 3, true)]
-    public void A_card_shows_its_side_and_tells_its_role(TeamNames team, int count, bool isCounted)
+    public void ACardShowsItsSideAndReportsItsRoleWhenClicked(TeamNames team, int count, bool isCounted)
     {
         var stage = new Stage();
         var card = stage.Show(static () => (Panel)CharacterCard.Create().Make());

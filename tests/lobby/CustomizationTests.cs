@@ -27,7 +27,7 @@ public class CustomizationTests
     static OutfitSlot Piece(OutfitSlotType type, params VellResourcesImage?[]? elements) => new() { type = type, elements = elements };
 
     [Fact]
-    public void A_piece_takes_the_place_of_the_one_before()
+    public void ANewPieceReplacesTheOldOne()
     {
         Assert.True(worker.ApplyNewItem(Piece(OutfitSlotType.Hair, far, near), "1-1-0-1", 0, "bought"));
         Assert.True(worker.ApplyNewItem(Piece(OutfitSlotType.Hair, near, null), "1-2-0-7", 2, "won"));
@@ -42,7 +42,7 @@ public class CustomizationTests
     }
 
     [Fact]
-    public void Nobody_loses_his_head()
+    public void TheHeadCannotBeTakenOff()
     {
         worker.Become(new() { id = "1-1-0-1", displayName = "", slots = [Piece(OutfitSlotType.Head, own, own), Piece(OutfitSlotType.Helmet, far)] });
         worker.RemoveItem(OutfitSlotType.Head);
@@ -59,7 +59,7 @@ public class CustomizationTests
 
     /// <summary>A figure can wear parts of different outfits, and has one skin colour.</summary>
     [Fact]
-    public void An_ear_has_the_colour_of_the_face()
+    public void EarsHaveTheFacesColour()
     {
         var ear = new OutfitSlot { type = OutfitSlotType.Ear, elements = [new("figures/ear/plain")], color = Colour.Of(0x0000FF) };
         var face = new OutfitSlot { type = OutfitSlotType.Head, elements = [new("figures/head/soft")], color = Colour.Of(0x804020) };
@@ -73,7 +73,7 @@ public class CustomizationTests
     [Theory]
     [InlineData("figures/hair-under/hat", false)]
     [InlineData(null, true)]
-    public void Hair_rises_only_above_hats_that_leave_it_free(string? shape, bool isSeen)
+    public void HairIsVisibleAboveAHatOnlyIfTheHatAllowsIt(string? shape, bool isSeen)
     {
         worker.ApplyNewItem(new() { type = OutfitSlotType.Hair, elements = [null, new("figures/hair/beehive")], color = Colour.Of(0xFF0000) },
             "1-1-0-1", 0, "");

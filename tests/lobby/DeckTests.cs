@@ -46,7 +46,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void WhatAPlayerPutsTogetherIsKeptAndPlayedAtHisTable()
+    public void AnEditedDeckIsSavedAndPlayedAtThePlayersTable()
     {
         const string Name = "بچه‌های محله";
         var phone = town.Phone("مهسا");
@@ -122,7 +122,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void WhatCannotBeReadOrKeptCostsNothingElse()
+    public void UnreadableOrUnsavedDecksDoNotAffectTheOthers()
     {
         var guest = town.Member("مهسا");
         guest.Get("AddNewPlayerData", ("key", "Deck-List"), ("value", """[{"Name":5},7,null,{"Name":"خوب","Roles":[2,4,7,7,-1]}]"""));
@@ -152,7 +152,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
-    public void TwelveRolesHaveRoom(int width, int height)
+    public void TwelveRolesFitOnTheScreen(int width, int height)
     {
         var phone = town.Phone("مهسا");
         phone.Process.Do(() => phone.Process.The<Screen>().Resize(new(width, height)));

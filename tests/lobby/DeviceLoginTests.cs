@@ -15,7 +15,7 @@ public class DeviceLoginTests
     [InlineData("ab", "NotEnoughCharacter")]
     [InlineData("abcdefghijklm", "NotEnoughCharacter")]
     [InlineData("ABC", "")]
-    public void NamesAreJudgedBeforeTheyAreSent(string name, string popup)
+    public void NamesAreCheckedBeforeTheyAreSent(string name, string popup)
     {
         new GameProcess("phone").Do(() =>
         {
@@ -26,7 +26,7 @@ public class DeviceLoginTests
 
     /// <summary>A new phone's player is asked for a name. The next start asks him nothing.</summary>
     [Fact]
-    public void APhoneIsEnoughToBeKnown()
+    public void AKnownPhoneSignsInWithoutAQuestion()
     {
         using var door = new Tests.Services.Doorstep();
         door.Until(() => door.Find("Guest") is not null);

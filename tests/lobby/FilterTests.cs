@@ -30,7 +30,7 @@ public sealed class FilterTests
     [InlineData("so very_rude", "so ****_****")]
     [InlineData("very  rude", null)]
     [InlineData("", null)]
-    public void BadWordsAreMaskedHoweverTheyAreJoined(string said, string? masked)
+    public void BadWordsAreMaskedInAnySpelling(string said, string? masked)
     {
         var judged = (TextFilterCallback)clock.Ask(process, new MasterJobFilter(FilterType.Text, new TextFilterArgs(said))).Result!;
         Assert.Equal((masked is not null, masked ?? said), (judged.Filtered, judged.FilteredStatement));
@@ -55,7 +55,7 @@ public sealed class FilterTests
         Assert.Equal(NameFilterValidationCallbackEnum.HasSpecialChars, clock.Ask(process, new MasterJobFilterValidateName("", 0)).Result);
 
     [Fact]
-    public void ATenthFieldIsNotTheFirst()
+    public void TheTenthFieldOfATemplateIsNotReadAsTheFirst()
     {
         string[] fields = [.. Enumerable.Range(1, 10).Select(number => $"<{number}>")];
         Assert.Equal("<1><2><3><4><5><6><7><8><9><10>", FilterExtension.FillTemplateString("$1$2$3$4$5$6$7$8$9$10", fields));

@@ -12,7 +12,7 @@ public sealed class FirstMatchTests : Quarter
             .Select(static label => label.Text);
 
     [Fact]
-    public void NewcomersAreShownEachThingOnce_AndWhoeverKnowsHisWayNothing()
+    public void OnlyNewPlayersGetEachExplanationOnce()
     {
         var veteran = House.Guest("بابک");
         for (var i = 0; i < 3; i++) House.Play($"{i}", [veteran]);

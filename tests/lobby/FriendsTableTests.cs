@@ -66,7 +66,7 @@ public class FriendsTableTests
     }
 
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
-    public void TwelveLongNamesHaveRoom(int width, int height)
+    public void TwelveLongNamesFitOnTheScreen(int width, int height)
     {
         phone.Do(() => phone.The<Screen>().Resize(new(width, height)));
         Sit(12);
@@ -83,7 +83,7 @@ public class FriendsTableTests
 
     /// <summary>News may come in any order, and about players without a seat or without a name.</summary>
     [Fact]
-    public void NobodyHidesTheOthers()
+    public void MembersWithoutASeatOrNameDoNotHideOthers()
     {
         Sit(5, seats: 4);
         Assert.Equal(["6", "7", "1", "2", "3", "4"], room.Seats.Select(static seat => seat.UniqId));
@@ -99,7 +99,7 @@ public class FriendsTableTests
     }
 
     [Fact]
-    public void ALongLineIsSentWholeOrNotAtAll()
+    public void AMessageThatIsTooLongStaysInTheInput()
     {
         Sit(5);
         List<int> sent = [];
@@ -119,7 +119,7 @@ public class FriendsTableTests
     }
 
     [Fact]
-    public void WhoeverReadsOlderLinesIsNotTornAwayFromThem()
+    public void NewMessagesDoNotScrollAwayFromOlderOnes()
     {
         phone.Do(() => phone.The<Screen>().Resize(new(450, 1000)));
         Sit(5);

@@ -22,7 +22,7 @@ public sealed class FriendsTests : IDisposable
         one.Client.Friends.GetValueOrDefault(other.Guest.Id) is { Relation: EnumFriendStatus.Friend, Online: true };
 
     [Fact]
-    public void TwoFindEachOtherAndWrite()
+    public void TwoPlayersBecomeFriendsAndWrite()
     {
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Tap("Social");
@@ -66,7 +66,7 @@ public sealed class FriendsTests : IDisposable
 
     /// <summary>The player finds his requests and the players whom he has blocked even if no request waits for his own answer.</summary>
     [Fact]
-    public void AQuestionIsTakenBackAndSomebodyLetInAgain()
+    public void ARequestIsWithdrawnAndABlockedPlayerUnblocked()
     {
         var (a, b, c) = (town.Phone("مهسا"), town.Member("بابک"), town.Member("نگار"));
         a.Guest.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
@@ -85,7 +85,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void WhatHappenedWhileHisLineWasCutIsSeenOnTheMenu()
+    public void RequestsMissedWhileOfflineAppearInTheMenu()
     {
         var (a, b) = (town.Phone("مهسا"), town.Member("بابک"));
         town.Network.Cut(a.Process);
@@ -96,7 +96,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverTellsWhatIsMissingIsLetInAtOnce()
+    public void CompletingTheProfileOpensTheFriendsPageAtOnce()
     {
         var newcomer = town.Newcomer("نازنین");
         newcomer.Tap("Social");
@@ -107,7 +107,7 @@ public sealed class FriendsTests : IDisposable
 
     /// <summary>After a good match, a new player has no other way to befriend somebody who sat with him.</summary>
     [Fact]
-    public void ANewcomerBecomesSomebodysFriendFromHisPage()
+    public void ANewPlayerCanBefriendSomebodyFromHisProfile()
     {
         var (newcomer, other) = (town.Newcomer("نازنین"), town.Phone("بابک"));
         newcomer.Process.Do(() => OtherPlayer.ShowProfile(other.Guest.Id).Detach("test"));
@@ -135,7 +135,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void ALineThatIsCutBringsWhatWasMissedOnceAndInOrder()
+    public void MissedMessagesArriveOnceAndInOrderAfterAnInterruption()
     {
         var (a, b) = Friends();
         foreach (var (one, other) in new[] { (a, "بابک"), (b, "مهسا") })
@@ -180,7 +180,7 @@ public sealed class FriendsTests : IDisposable
 
     /// <summary>Whoever has two phones reads on with one when the other leaves the chat, or is switched off.</summary>
     [Fact]
-    public void WhatIsLeftOnOnePhoneIsReadOnWithTheOther()
+    public void AChatLeftOnOnePhoneStaysOpenOnTheOther()
     {
         var (a, b) = Friends();
         b.Tap("Social");
@@ -209,7 +209,7 @@ public sealed class FriendsTests : IDisposable
     static ChatPage Chat(SocialPhone phone) => phone.Seen<ChatPage>()[^1];
 
     [Fact]
-    public void WhoeverIsCalledSitsDownWithoutTypingThePassword()
+    public void AnInvitedFriendJoinsWithoutThePassword()
     {
         var (a, b) = Friends();
         a.Tap("Friends");
@@ -245,7 +245,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasPlayedTogetherCanBecomeFriends()
+    public void PlayersCanBecomeFriendsAfterAMatch()
     {
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         foreach (var phone in new[] { a, b })
@@ -281,7 +281,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void ChatsThatWerePutAsideDoNotHideEachOther()
+    public void MinimisedChatsDoNotCoverEachOther()
     {
         var (a, b) = Friends();
         var c = town.Member("نگار");
@@ -300,7 +300,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHidesPartsOrKeepsSomebodyAwayIsGoneForHim()
+    public void APlayerDisappearsAfterHidingUnfriendingOrBlocking()
     {
         var (a, b) = Friends();
         a.Tap("Social");

@@ -11,7 +11,7 @@ public sealed class GroupScreenTests : IDisposable
     public void Dispose() => town.Dispose();
 
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
-    public void TheyHaveRoomForLongNames(int width, int height)
+    public void GroupPagesHaveRoomForLongNames(int width, int height)
     {
         const string Long = "انجمن دوستداران چای و پولکی", About =
             "هر شب ساعت نه سر میز جمع می‌شویم، چای می‌خوریم، دروغ می‌گوییم و تا صبح از هم دلخور نمی‌مانیم. "

@@ -48,7 +48,7 @@ public sealed class GroupsTests : IDisposable
     }
 
     [Fact]
-    public void ThreeFoundTalkGrowAndClose()
+    public void ThreePlayersFoundUseUpgradeAndCloseAGroup()
     {
         var (a, b, c) = (Rich("مهسا"), Rich("بابک"), Rich("نگار"));
         var before = a.Guest.Purse.Gems;
@@ -123,7 +123,7 @@ public sealed class GroupsTests : IDisposable
 
     /// <summary>Open groups are joined at once. The player chooses which of his groups is shown beside his name.</summary>
     [Fact]
-    public void OneIsShownBesideTheName()
+    public void OneOfAPlayersGroupsIsShownBesideHisName()
     {
         var (a, b) = (Rich("مهسا"), Rich("بابک"));
         var open = Found(a, "چای خورها", isOpen: true);
@@ -171,7 +171,7 @@ public sealed class GroupsTests : IDisposable
 
     /// <summary>Old results would look like those of the new search.</summary>
     [Fact]
-    public void ASearchThatFailsShowsNothingOld()
+    public void AFailedSearchShowsNoOldResults()
     {
         var (a, b) = (town.Member("بابک"), town.Phone("مهسا"));
         a.Get("RequestToCreateGroup", ("group_name", "چای خورها"));
@@ -187,7 +187,7 @@ public sealed class GroupsTests : IDisposable
 
     /// <summary>No other window may cover the gems, and they must lie in the visible part of the bazaar.</summary>
     [Fact]
-    public void WhoeverLacksGemsForAGroupIsLedToThem()
+    public void APlayerWithoutGemsForAGroupIsLedToTheBazaar()
     {
         var a = town.Phone("مهسا");
         a.Guest.Get("RequestToCreateGroup", ("group_name", "قندان"));
@@ -208,7 +208,7 @@ public sealed class GroupsTests : IDisposable
 
     /// <summary>Leaders choose the emblem. What the group's level doesn't allow can be seen, but not chosen.</summary>
     [Fact]
-    public void AnEmblemIsMadeOfWhatTheLevelAllows()
+    public void AnEmblemUsesOnlyPartsOfTheGroupsLevel()
     {
         var a = Rich("مهسا");
         var id = Found(a, "رفیقان شب");

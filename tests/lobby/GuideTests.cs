@@ -19,7 +19,7 @@ public sealed class GuideTests : IDisposable
     });
 
     [Fact]
-    public void BadgesLeadToWhatIsNew_UntilThePlayerHasBeenThere()
+    public void BadgesLeadToNewThingsUntilTheyAreVisited()
     {
         var shown = new Dictionary<string, int>();
         var buttons = new Dictionary<string, Button>();
@@ -65,7 +65,7 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void EveryTipIsToldBeforeOneIsToldAgain()
+    public void NoTipIsRepeatedBeforeAllWereShown()
     {
         QueueView view = null!;
         MasterWorkerTipHud hud = null!;

@@ -39,7 +39,7 @@ public sealed class JudgingTests : IDisposable
     }
 
     [Fact]
-    public void AReportIsJudgedPunishedProtestedAndTakenBack()
+    public void AReportLeadsToAPunishmentAndAProtestRevokesIt()
     {
         town.Books.Experience(judge.Guest);
         Accuse();
@@ -112,7 +112,7 @@ public sealed class JudgingTests : IDisposable
 
     /// <summary>Without a recording, judges can't judge.</summary>
     [Fact]
-    public void WhatHasNoRecordingGoesToWhoeverRunsTheHouse()
+    public void ReportsWithoutARecordingGoToTheHost()
     {
         town.Books.Play("m", [accuser.Guest, accused.Guest]);
         accuser.Process.Do(() => OtherPlayer.OfferReport(accused.Guest.Id, 20, "Match_Result").Detach(accuser));

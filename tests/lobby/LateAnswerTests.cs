@@ -7,7 +7,7 @@ namespace Tarnwick.Tests.Lobby;
 public sealed class LateAnswerTests : Quarter
 {
     [Fact]
-    public void NothingIsShownInALobbyThatHasClosed()
+    public void LateRepliesShowNothingAfterTheLobbyHasClosed()
     {
         var phone = Phone("مهسا", House.Friend("مهسا"));
         void Leave(Action before)

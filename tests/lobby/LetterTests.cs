@@ -52,7 +52,7 @@ public sealed class LetterTests : IDisposable
 
     /// <summary>If the old letter opened instead, the player's next message would go there.</summary>
     [Fact]
-    public void ANewLetterThatIsNotOnTheListYetOpensNoOther()
+    public void SendingANewLetterNeverOpensAnOldOne()
     {
         var phone = town.Phone("مهسا");
         phone.Guest.Get("StartConv", ("title_id", 1), ("content_text", "نامه‌ی پیش"));

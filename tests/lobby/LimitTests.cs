@@ -30,7 +30,7 @@ public sealed class LimitTests
     });
 
     [Fact]
-    public void TimeIsServedWhileThePlayerLooksAtIt()
+    public void APunishmentsTimePassesWhileItIsShown()
     {
         var (process, clock) = (new GameProcess("phone"), new HandClock());
         clock.Add(process);
@@ -54,7 +54,7 @@ public sealed class LimitTests
     }
 
     [Fact]
-    public void WhatSeveralReportsAskAddsUp() => new GameProcess("phone").Do(() =>
+    public void ConditionsOfSeveralReportsAreAdded() => new GameProcess("phone").Do(() =>
     {
         var limit = new LimitsData(0, "Play", LimitsData.Temporary);
         Assert.True(limit.Finished);

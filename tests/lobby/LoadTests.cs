@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Lobby;
 public sealed class LoadTests
 {
     [Fact]
-    public void ASlowRequestSaysNothingOverThePageThatCameAfterIt()
+    public void ASlowRequestDoesNotChangeTheNextPage()
     {
         var (process, clock) = (new GameProcess("phone"), new HandClock());
         clock.Add(process);

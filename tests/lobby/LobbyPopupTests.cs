@@ -32,7 +32,7 @@ public class LobbyPopupTests
     }
 
     [Fact]
-    public void WhatHasItsTimeGoesWithIt()
+    public void TimedPopupsCloseWhenTheirTimeEnds()
     {
         var invitation = Show("InviteLobbyRequest", PopupGroupName.InviteRequest, false, "CloseTime", 15.5f);
         clock.Run(15);
@@ -53,7 +53,7 @@ public class LobbyPopupTests
     }
 
     [Fact]
-    public void WhatTheHouseTellsMakesWayForAQuestionAndGoesOnAfterwards()
+    public void AnExplanationIsInterruptedByAQuestionAndContinuesAfterwards()
     {
         foreach (var line in (string[])["یک", "دو"])
             clock.Ask(phone, new MasterJobAddRulingMessage(
@@ -72,7 +72,7 @@ public class LobbyPopupTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatAGiftBringsIsBookedOnceHoweverItIsClosed(bool pressed)
+    public void AGiftIsClaimedOnceHoweverItsPopupIsClosed(bool pressed)
     {
         var taken = 0;
         clock.Ask(phone, new MasterJobAddPopupMaster("Lobby", "CongratsSpinNow", PopupGroupName.Gift, BackgroundButton: false, [() => taken++]));
@@ -84,7 +84,7 @@ public class LobbyPopupTests
     }
 
     [Fact]
-    public void TheDeedShinesUnlessSomethingIsLostAndEscapeAnswersNothing()
+    public void TheMainAnswerIsHighlightedAndEscapeNeverAnswers()
     {
         var window = Show("MicrophoneRecognizeCrash", PopupGroupName.Message, closes: false);
         Assert.Equal([Buttons.Primary, Buttons.Quiet], Answers());

@@ -35,7 +35,7 @@ public sealed class LobbyWalk(ITestOutputHelper output) : Quarter(House.Read(sta
     sealed record Sight(string Screen, Dictionary<string, Widget?> Things);
 
     [Fact]
-    public void EveryTouchLeadsSomewhereAsksNothingInVainAndAllCanBeRead()
+    public void EveryButtonWorksWithoutUnhandledJobsOrUnreadableTexts()
     {
         var phone = Phone("مهسا", Sociable("مهسا"));
         phone.FramesASecond = 12;

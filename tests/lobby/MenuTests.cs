@@ -86,7 +86,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void ButtonsAndOthersLeadToAPageAndNothingLeadsBeyondTheLast()
+    public void PagesOpenByButtonOrTagAndDragsEndAtTheLastPage()
     {
         Press("Me");
         phone.Clock.Run(1);
@@ -103,7 +103,7 @@ public sealed class MenuTests : IDisposable
 
     /// <summary>News, hints and others name a screen by its tag only.</summary>
     [Fact]
-    public void AScreenOpensForWhoeverNamesIt_UnlessTheBackendHasClosedIt()
+    public void AScreenOpensByItsTagUnlessTheBackendHasDisabledIt()
     {
         bool Sees(string window) => All<LobbyWindow>().Any(it => it.Name == window && it.IsVisible);
         void Guide(string name)
@@ -129,7 +129,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void TheWardrobeHasAWayAsSoonAsThereIsOne()
+    public void TheWardrobesButtonsAppearOnlyIfItExists()
     {
         Assert.DoesNotContain(All<Button>(), static button => button.Name is "Wardrobe" or "Figure" or "Face");
         phone.Process.Scenes.Define("Custom", static () => []);
@@ -144,7 +144,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerSeesWhoHeIsAndWhatHeHasAndTakesItToTheTable()
+    public void TheMenuShowsProfileAndBalancesAndPassesThemToTheMatch()
     {
         var texts = All<Label>().Where(static label => label.IsActive).Select(static label => label.Text).ToArray();
         Assert.Empty(new[] { "مهسا", "1٬250", "35", "تازه‌وارد 3" }.Except(texts));
@@ -165,14 +165,14 @@ public sealed class MenuTests : IDisposable
     [InlineData(29, "تازه‌وارد", 0)]
     [InlineData(30, "تازه‌وارد", 2)]
     [InlineData(60, "", -1)]
-    public void AScoreHasItsMedal(int score, string name, int level)
+    public void EachScoreHasItsMedalAndLevel(int score, string name, int level)
     {
         var answer = Ask(new MasterJobGetMedalHudByScore(score));
         Assert.Equal((name, level, level >= 0), (answer.MedalName, answer.MedalLevel, answer.Icon is not null));
     }
 
     [Fact]
-    public void HisOwnMedalIsMarkedAmongAll()
+    public void ThePlayersOwnMedalIsMarkedInTheList()
     {
         Press("Medals");
         phone.Clock.Run(.5);
@@ -183,7 +183,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverDidNotReachTheTablesCanLookAgain()
+    public void AFailedCheckForALastMatchCanBeRepeated()
     {
         bool CanLook() => All<Button>().Any(static button => button is { Name: "Check again", IsActive: true });
         phone.Reply = "";
@@ -214,7 +214,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void TheTrainingBeginsWithTheRolesWheneverItIsOpened()
+    public void TheTrainingAlwaysOpensWithTheRoles()
     {
         for (var times = 0; times < 2; times++)
         {

@@ -36,7 +36,7 @@ public sealed class RecordsTests : IDisposable
     }
 
     [Fact]
-    public void AMatchIsFoundAgainOnThePageOnWhichItEnded()
+    public void AnOldMatchOpensItsResultPage()
     {
         Press("History");
         door.Until(() => door.Reads("هنوز سر میزی ننشسته‌ای"));
@@ -94,7 +94,7 @@ public sealed class RecordsTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsBusyHearsOfTheNewSeasonLater()
+    public void TheNewSeasonIsAnnouncedOnceThePlayerIsFree()
     {
         for (var i = 0; i < 8; i++) Play($"m{i}");
         door.House.Now = new(2026, 1, 21, 9, 0, 0);
@@ -124,7 +124,7 @@ public sealed class RecordsTests : IDisposable
     }
 
     [Fact]
-    public void ANameIsPaidOnceButTheFirstOneAndATakenOneStaysInTheInput()
+    public void TheFirstNewNameIsFreeAndARefusedOneStaysInTheInput()
     {
         door.House.Guest("پهلوان");
         foreach (var (name, gems, told) in new[] { ("پهلوان", 20, true), ("اس", 20, true), ("نقال", 20, false), ("نقال دوم", 10, false), ("نقال سوم", 0, false), ("نقال آخر", 0, true) })
@@ -145,7 +145,7 @@ public sealed class RecordsTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverBringsAFriendIsRewardedWhenTheFriendPlays()
+    public void AReferralIsRewardedWhenTheFriendPlays()
     {
         var host = door.House.Guest("میزبان");
         Press("Referral");

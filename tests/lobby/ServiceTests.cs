@@ -51,7 +51,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void LinksLeadToWebPagesAndNowhereElse()
+    public void OnlyLinksToWebPagesOpen()
     {
         client.Reply = """
             {"error_code":0,"response":{"link_infos":[{"tag":"a","url":"https://example.org/a b"},{"tag":"a","url":"https://example.org/2"},
@@ -66,7 +66,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void TheNetworkIsMissedOnce()
+    public void ALostNetworkIsReportedOnce()
     {
         var lost = 0;
         client.Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (InternetIsNotReachableEvent _) => { lost++; }));
@@ -80,7 +80,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void AnErrorIsToldAsItsSceneSays()
+    public void AnErrorIsShownAsItsSceneDefines()
     {
         client.Process.Scenes.Define("Match", static () => []);
         client.Process.Do(() => client.Process.Scenes.Load("Match").Detach("test"));
@@ -106,7 +106,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverGoesToAViewOfAnotherSceneFindsItOpen()
+    public void AViewOfAnotherSceneIsOpenAfterTheSceneHasLoaded()
     {
         var opened = new List<string>();
         MasterWorkerCustomizationReferencePoint point = null!;
@@ -164,7 +164,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void ALoadingSceneIsCoveredWhenItAsksForThat()
+    public void LoadingASceneIsCoveredOnRequest()
     {
         client.Process.Scenes.Define("Custom", static () => []);
         var view = client.Process.Scenes.All<MasterWorkerLoadingScreen>().Single().view;
@@ -188,7 +188,7 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
-    public void EventsAreCountedWhereSomebodyCounts()
+    public void AnalyticsEventsAreSentOnlyIfThereIsAService()
     {
         client.Process.Do(() =>
         {

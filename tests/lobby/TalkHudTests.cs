@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Lobby;
 public class TalkHudTests
 {
     [Fact]
-    public void WhoeverTurnsToAnotherProgramIsHeardNoMore()
+    public void SwitchingToAnotherProgramMutesThePlayer()
     {
         var (clock, phone, muted) = (new HandClock(), new GameProcess("phone"), new List<bool>());
         TalkBar bar = null!;

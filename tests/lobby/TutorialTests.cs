@@ -50,7 +50,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void EachIsToldOnce_OnWhateverPhoneAndInWhateverVersion()
+    public void EachTutorialIsShownOnceOnAllPhonesAndVersions()
     {
         // Another phone has stored more explanations as seen.
         client.Ask(() => VellApi.SetCustomData("SimpleTutorial", """["Later","Shop"]"""));
@@ -67,7 +67,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData("[]", "they, me")]
     [InlineData("""["InGameGetChallenge"]""", "")]
-    public void ChallengesAreExplainedToWhoeverHasSeenNone(string known, string told)
+    public void ChallengesAreExplainedTheFirstTime(string known, string told)
     {
         client.Ask(() => VellApi.SetCustomData("SimpleTutorial", known));
         client.Clock.Ask(client.Process, new MasterJobFetchSimpleTutorial());

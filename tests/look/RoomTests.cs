@@ -9,7 +9,7 @@ public class RoomTests
     [Theory]
     [InlineData(true, 20, 60)]
     [InlineData(false, 0, 0)]
-    public void TheLampFlickersByNightAndLetsTheScreenRest(bool isNight, int least, int most)
+    public void TheLampFlickersOnlyByNightAndNotInEveryFrame(bool isNight, int least, int most)
     {
         var (clock, process) = (new HandClock(), new GameProcess("room"));
         clock.Add(process);

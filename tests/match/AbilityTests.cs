@@ -22,7 +22,7 @@ public class AbilityTests
     }
 
     [Fact]
-    public void AnAbilityIsUsedOnThoseOnlyWhomItMayHit()
+    public void AnAbilityIsUsedOnlyOnAllowedTargets()
     {
         Give("player-2");
         table.Do(() =>
@@ -45,7 +45,7 @@ public class AbilityTests
     }
 
     [Fact]
-    public void AnAbilityIsAimedAtRolesOfTheDeckToo()
+    public void AGuessAcceptsOnlyOtherRolesOfTheDeck()
     {
         table.Do(() => table.Role("player-2").FindWorker<WorkerAbility>()!.Add(ScriptedTable.Guess));
         var deck = table.Table.Ask(new MasterJobGetCharactersFromCharacterSetup()).SpawnCharacterList;
@@ -62,7 +62,7 @@ public class AbilityTests
     }
 
     [Fact]
-    public void WhoeverComesBackWaitsNoLongerForAnAbilityThanTheServerHasHimWait()
+    public void AReturningPhoneShowsTheServersCoolDown()
     {
         Give("player-2", patience: 4);
         var (match, role) = (table.Table, table.Role("player-2"));
@@ -76,7 +76,7 @@ public class AbilityTests
     }
 
     [Fact]
-    public void NoPhoneUsesWhatItDoesNotHaveOrSaysWhoItIs()
+    public void APhoneCanNeitherUseOthersAbilitiesNorForgeItsPlayer()
     {
         Give("player-2");
         CustomDynamicData[] forged = [new("Ability-Id", "Shot"), new("Command", "Use"), new("Target-Id", "player-1"), new("Self-Controller-Id", "player-4")];
@@ -91,7 +91,7 @@ public class AbilityTests
     }
 
     [Fact]
-    public void AFreshAbilityCoolsDownAndABuffMayForbidIt()
+    public void ANewAbilityStartsWithACoolDownAndABuffCanForbidIt()
     {
         Give("player-2", patience: 0);
         Use(1, "player-1");
@@ -106,7 +106,7 @@ public class AbilityTests
     }
 
     [Fact]
-    public void WhomItCanNoLongerHitItsPlayerAloneLearns()
+    public void OnlyTheOwnerLearnsWhomHisAbilityIgnores()
     {
         Give("player-2");
         var role = table.Role("player-2");

@@ -21,7 +21,7 @@ public class ActionsCountTests
     [InlineData(CharacterNames.Gunslinger, "Gunslinger GiveFakeGun", 12, 1, 1, "2 2 0")]
     [InlineData(CharacterNames.Gunslinger, "Gunslinger GiveFakeGun", 12, 1, 2, "2 0 0")]
     [InlineData(CharacterNames.Citizen, "Doctor Health", 12, 1, 0, "0 0 0")]
-    public void ARoleMayActSoOften(CharacterNames role, string action, int seats, int day, int used, string expected)
+    public void EachRoleHasItsNumberOfActions(CharacterNames role, string action, int seats, int day, int used, string expected)
     {
         var process = new GameProcess("server");
         var clock = new HandClock();

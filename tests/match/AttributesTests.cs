@@ -65,7 +65,7 @@ public class AttributesTests
     }
 
     [Fact]
-    public void GivenAndTakenAttributesReachTheirOwnerAlone()
+    public void OnlyTheOwnerLearnsOfChangedAttributes()
     {
         var role = Begin();
 
@@ -87,7 +87,7 @@ public class AttributesTests
     }
 
     [Fact]
-    public void ThatHeWasHitACommandoLearnsAndNobodyElse()
+    public void OnlyACommandoLearnsThatHeWasHit()
     {
         table = Dealt(CharacterNames.Gunslinger, CharacterNames.Doctor, CharacterNames.Commando);
         Begin();
@@ -108,7 +108,7 @@ public class AttributesTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)]
-    public void APriceMustBePaid(float bullets, bool holds)
+    public void AnActionNeedsEnoughBullets(float bullets, bool holds)
     {
         var entity = new EntityBaseCharacter { Character = new() { characterName = CharacterNames.Citizen, team = TeamNames.Citizen } };
         entity.AddWorker(new WorkerAttribute(entity, [new(Bullet, bullets, 1)]));

@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Match;
 public class BreakTests
 {
     [Fact]
-    public void TheMafiaTalksAndKnowsItsOwnAndNobodyElseDoes()
+    public void DuringABreakOnlyTheMafiaTalksAndSeesItsMembers()
     {
         var table = new Table(4);
         table.JoinAll();

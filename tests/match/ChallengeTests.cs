@@ -48,7 +48,7 @@ public class ChallengeTests
         new("SyncType", (int)SyncTargetType.Player), new("SyncTarget", Table.Id(acceptor)));
 
     [Fact]
-    public void TheSpeakerAloneAnswersChallengesAndThoseLeftRunOutWithHisTurn()
+    public void OnlyTheSpeakerAnswersChallengesAndOpenOnesEndWithHisTurn()
     {
         string? Challenger() => table.Ask(new MasterJobGetSpeakChallenger()).Player?.ConnectionId;
         RequestStatus? Status(int maker) => Player(maker).Entity.FindWorker<WorkerPlayerRequest>()!.Request?.Status;
@@ -84,7 +84,7 @@ public class ChallengeTests
     }
 
     [Fact]
-    public void APhoneAsksOnlyInItsPlayersNameAndOnlyAnotherLivingPlayer()
+    public void APhoneCanSendRequestsOnlyForItsPlayerAndToAnotherLivingOne()
     {
         const int vote = PlayerRequestsData.PLAYER_REQUEST_PLAYER_VOTE, dual = PlayerRequestsData.PLAYER_REQUEST_DUAL;
         table.Ask(new MasterJobRemovePlayer(Table.Id(4)));
@@ -111,7 +111,7 @@ public class ChallengeTests
 
     /// <summary>Only one challenge of a speech is accepted. A player who promises his vote to somebody takes none of them.</summary>
     [Fact]
-    public void APromisedVoteLeavesTheChallengesToTheSpeaker()
+    public void AcceptingAVoteRequestKeepsTheSpeakersChallenges()
     {
         var speaker = table.Restart(0);
         speaker.Process.Run(static () => GameProcess.Current.The<Screen>());

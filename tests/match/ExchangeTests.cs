@@ -28,7 +28,7 @@ public class ExchangeTests
     [InlineData(Dun, Citizen)]
     [InlineData(MafiaSimple, Doctor)]
     [InlineData(Detective, Sniper)]
-    public void WhoHasWhichRoleShowsInNothingThatOthersAreSent(CharacterNames one, CharacterNames other)
+    public void NoMessageRevealsTheRolesOfOthers(CharacterNames one, CharacterNames other)
     {
         var before = new Evening([one, other], deck);
         var after = new Evening([one, other], [.. deck.Select(role => role == one ? other : role == other ? one : role)]);

@@ -12,7 +12,7 @@ public class GameOverTests
     });
 
     [Fact]
-    public void EveryPhoneLearnsTheResultOnceHoweverLittleIsKnown()
+    public void EveryPhoneReceivesTheResultOnceEvenIfDataIsMissing()
     {
         var table = new Table(4);
         table.JoinAll();
@@ -63,7 +63,7 @@ public class GameOverTests
     [InlineData(MatchType.Random, TeamNames.Mafia, true)]
     [InlineData(MatchType.Random, TeamNames.Unknown, false)]
     [InlineData(MatchType.Party, TeamNames.Mafia, false)]
-    public void WhoeverWasAwayLearnsItWhenHeReturns(MatchType type, TeamNames winner, bool scored)
+    public void AReturningPhoneReceivesTheResult(MatchType type, TeamNames winner, bool scored)
     {
         var table = new Table(2, change: match => match with { MatchType = type });
         table.Phones[0].Join();
@@ -81,7 +81,7 @@ public class GameOverTests
     }
 
     [Fact]
-    public void TheResultTravelsInTheOrderThatPhonesExpect()
+    public void TheResultIsWrittenInTheAgreedFormat()
     {
         var message = new MessageGameOver
         {

@@ -32,7 +32,7 @@ public class HoldingTests
     }
 
     [Fact]
-    public void WhatAPlayerGetsAndLosesIsToldToItsAudienceAlone()
+    public void GainsAndLossesAreSentOnlyToTheirAudience()
     {
         var kinds = Kinds();
         foreach (var (kind, give, take, count) in kinds)
@@ -57,7 +57,7 @@ public class HoldingTests
     [InlineData(3, 2, 5)]
     [InlineData(0, 2, -7)]
     [InlineData(1, 2, -1)]
-    public void AStatKeepsItsBounds(float expected, float start, float change)
+    public void AStatStaysWithinItsBounds(float expected, float start, float change)
     {
         var role = table.Role("player-2");
         var stats = role.FindWorker<WorkerStat>()!;
@@ -77,7 +77,7 @@ public class HoldingTests
     }
 
     [Fact]
-    public void ABuffSilencesAndWearsOffAndAnotherKeepsAlive()
+    public void BuffsCanSilenceExpireAndPreventDeath()
     {
         var player = table.Player("player-2");
         var (buffs, voice, life) = (player.FindWorker<WorkerBuff>()!, player.FindWorker<WorkerCommunicate>()!, player.FindWorker<WorkerDie>()!);
@@ -100,7 +100,7 @@ public class HoldingTests
     }
 
     [Fact]
-    public void VariablesAreMirroredButForSecretOnes()
+    public void OnlyPublicVariablesAreMirrored()
     {
         NameVariables Names(GameProcess process) => ScriptedTable.Core(process).Names()!;
         table.Do(() => Names(table.Table.Server)["Secret"] = "Ava");
@@ -111,7 +111,7 @@ public class HoldingTests
     }
 
     [Fact]
-    public void AnAddonRunsWhereItIsSeenAndObeysThoseWhoSeeIt()
+    public void AnAddonRunsForItsAudienceAndObeysOnlyThem()
     {
         var addons = table.Table.Server.Scenes.Find<MasterWorkerAddons>()!;
         table.Do(() => addons.AddAddon("Extra").Detach("test"));
@@ -129,7 +129,7 @@ public class HoldingTests
     }
 
     [Fact]
-    public void ScriptsPassOverTheSilencedAndWipeMarksAway()
+    public void ScriptsSkipSilencedPlayersAndRemoveMarks()
     {
         ListVariables speakers = ["player-1", "player-2", "player-3"], all = ["player-1", "player-2", "player-3", "nobody"];
         var (silent, roles) = (table.Player("player-2"), all.OfType<string>().SkipLast(1).ToDictionary(static id => id, id => table.Role(id)));

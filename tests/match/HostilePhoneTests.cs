@@ -10,7 +10,7 @@ public class HostilePhoneTests
 
     /// <summary>A player's name and looks are sent to everybody with each change of the seats.</summary>
     [Fact]
-    public void WhatItSaysOfItselfNeverDrownsTheOthers()
+    public void OversizedNamesAndLooksAreLimited()
     {
         var table = new Table(3, change: static match => match with { DisplayNames = [""] });
         var (told, text) = (0, new string('س', 4000));
@@ -32,7 +32,7 @@ public class HostilePhoneTests
 
     /// <summary>Each hello makes the server send all news again, to the sender and to the others.</summary>
     [Fact]
-    public void ItIsAdmittedOnceHoweverOftenItAsks()
+    public void APhoneIsAdmittedOnceHoweverOftenItAsks()
     {
         var table = new Table(2);
         table.JoinAll();
@@ -53,7 +53,7 @@ public class HostilePhoneTests
     }
 
     [Fact]
-    public void WhoeverDoesNotSayWhoHeIsMakesRoomForTheOthers()
+    public void UnidentifiedConnectionsMakeRoomForPlayers()
     {
         var table = new Table(2);
         table.Phones[0].Join();

@@ -24,7 +24,7 @@ public class IdleTests
     [Theory]
     [InlineData(MatchType.Random, "heard: player-1, silent: player-2")]
     [InlineData(MatchType.Party, "")]
-    public void AfterEachTurnOfARandomMatchTheListForTheSpeakerRuns(MatchType type, string expected)
+    public void SpeakingAndSilentPlayersTriggerDifferentScriptsInRandomMatches(MatchType type, string expected)
     {
         var table = Begin(type);
         var notes = new List<string>();
@@ -42,7 +42,7 @@ public class IdleTests
     }
 
     [Fact]
-    public void EverybodyHasARecordFromTheStartOfTheGame()
+    public void IdleRecordsExistFromTheStartOfTheGame()
     {
         var table = Begin(MatchType.Random);
         PlayerAFKInfo? Record(string id) => table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGetPlayerAFKInfo(id))).Info;

@@ -4,7 +4,7 @@ public class IndicatorTests
 {
     /// <summary>A commando who has fired leaves the list only after everybody has heard of a hit.</summary>
     [Fact]
-    public void OnlyTheNatoHearsWhichRolesHeCanGuess()
+    public void OnlyTheNatoLearnsWhichRolesHeCanGuess()
     {
         var table = new Table(4, change: static match => match with
         {

@@ -7,7 +7,7 @@ public class InteractionTests
     readonly Table table = new(2);
 
     [Fact]
-    public void WhatFliesPassesItsPointsInTheirTimeOnTheServerAndArrivesOnEveryPhone()
+    public void AProjectilePassesItsPointsInTimeOnServerAndPhones()
     {
         table.JoinAll();
         var seen = new Dictionary<string, List<string>>();

@@ -22,7 +22,7 @@ public class JoiningTests
     }
 
     [Fact]
-    public void PhonesJoinAndTheirCommandsBearTheirOwnName()
+    public void PhonesJoinAndTheirCommandsCarryTheirOwnId()
     {
         var table = new Table(3);
         var heard = new List<string>();
@@ -42,7 +42,7 @@ public class JoiningTests
     [Theory]
     [InlineData("player-1", "device of somebody else")]
     [InlineData("nobody", "device of nobody")]
-    public void AStrangerIsShownOutAndDisplacesNobody(string id, string device)
+    public void AnUnknownPhoneIsRefusedAndDisplacesNobody(string id, string device)
     {
         var table = new Table(2);
         table.JoinAll();
@@ -67,7 +67,7 @@ public class JoiningTests
     }
 
     [Fact]
-    public void APhoneThatPosesAsTheServerOrAsSomebodyElseChangesNothing()
+    public void MessagesInTheNameOfTheServerOrOfOthersAreIgnored()
     {
         var table = new Table(3);
         table.JoinAll();
@@ -94,7 +94,7 @@ public class JoiningTests
     }
 
     [Fact]
-    public void AHundredReturnsLoseNothingForAnybody()
+    public void AHundredReconnectionsLoseNoMessages()
     {
         var table = new Table(3);
         table.JoinAll();
@@ -147,7 +147,7 @@ public class JoiningTests
     }
 
     [Fact]
-    public void AServerThatEverybodyHasLeftWaitsForThemForSomeMinutes()
+    public void AnEmptyServerWaitsSomeMinutesForItsPlayers()
     {
         var table = new Table(2);
         table.JoinAll();

@@ -10,7 +10,7 @@ public class LeavingTests(ITestOutputHelper output)
     [InlineData(7, 4, 7, 2)]
     [InlineData(12, 6, 8, 120, "Hybird")]
     [InlineData(7, 4, 9, 2, "Hybird")]
-    public void AMatchIsPlayedToItsEndByThoseWhoStay(int players, int leavers, int seed, int pause, string? setup = null)
+    public void TheRemainingPlayersFinishTheMatch(int players, int leavers, int seed, int pause, string? setup = null)
     {
         var evening = new Evening(players, seed, setup: setup);
         var (table, chance, turnsOfLeavers) = (evening.Table, new Random(seed), new List<string>());
@@ -37,7 +37,7 @@ public class LeavingTests(ITestOutputHelper output)
 
     /// <summary>The player is away twice. Time that he has used up doesn't come back, and a moderator's pause doesn't count.</summary>
     [Fact]
-    public void WhoeverSpendsHisTimeAwayHasLeft_AndAllPhonesKnow()
+    public void APlayerWhoIsAwayTooLongHasLeftAndAllPhonesKnow()
     {
         var table = new Table(4);
         table.JoinAll();
@@ -76,7 +76,7 @@ public class LeavingTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void AModeratorsKickCanBeTakenBackUntilItIsCarriedOut()
+    public void AModeratorsKickCanBeWithdrawnUntilItIsCarriedOut()
     {
         var table = new Table(4);
         table.JoinAll();
@@ -102,7 +102,7 @@ public class LeavingTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void WhoeverDoesNotPlayLeavesAlsoWhileHeIsConnected()
+    public void AnIdlePlayerIsRemovedEvenIfConnected()
     {
         var table = new Table(4);
         table.JoinAll();
@@ -113,7 +113,7 @@ public class LeavingTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void WhoeverWasSentAwayHasNoSayAtOnce_UnlessItIsTakenBack()
+    public void AKickedPlayerNoLongerCountsUnlessTheKickIsWithdrawn()
     {
         var table = new Table(5);
         table.JoinAll();
@@ -150,7 +150,7 @@ public class LeavingTests(ITestOutputHelper output)
     [InlineData("FirstNight", "StartDay", "Russian")]
     [InlineData("Speaking", "FirstVoting", "Russian")]
     [InlineData("FirstVoting", "StartNight", "Russian")]
-    public void NobodyWinsByRunningAway(string when, string spared, string? setup = null)
+    public void TheMafiaLosesIfItsLastMemberLeaves(string when, string spared, string? setup = null)
     {
         var evening = new Evening(4, 1, plays: false, setup);
         var table = evening.Table;

@@ -10,7 +10,7 @@ public class MatchDataTests
     };
 
     [Fact]
-    public void ADescriptionReadsBackAsItWasWritten()
+    public void MatchDataIsReadAsItWasWritten()
     {
         var back = MatchData.Read(match.Write());
         Assert.Equal(match.Write(), back.Write());
@@ -22,7 +22,7 @@ public class MatchDataTests
     [InlineData("nonsense", "no JSON object")]
     [InlineData("[]", "no JSON object")]
     [InlineData("{}", "\"MatchId\" must be a text; \"MatchType\"", "\"Deck\" must be an object")]
-    public void AWrongDescriptionSaysAllThatIsWrong(string json, params string[] reasons)
+    public void InvalidMatchDataReportsAllErrors(string json, params string[] reasons)
     {
         var told = Assert.Throws<MatchDataException>(() => MatchData.Read(json)).Message;
         Assert.All(reasons, reason => Assert.Contains(reason, told));
@@ -40,9 +40,9 @@ public class MatchDataTests
     [InlineData("d", "word", true)]
     [InlineData("d\n{\"MatchId\":\"\"}", "word", false)]
     [InlineData("a", "word", false)]
-    public void OnlyNamedPlayersWithTheirDevicesAreAdmitted(string id, string device, bool admitted) =>
+    public void OnlyListedPlayersWithTheirDevicesAreAdmitted(string id, string device, bool admitted) =>
         Assert.Equal(admitted, match.Admits(id, device));
 
     [Fact]
-    public void WithoutAPassNobodyBearsIt() => Assert.False((match with { WatchManPass = "" }).Admits("d", ""));
+    public void AnEmptyModeratorPasswordAdmitsNobody() => Assert.False((match with { WatchManPass = "" }).Admits("d", ""));
 }

@@ -59,7 +59,7 @@ public class MatrixTests
     }
 
     [Fact]
-    public void AUseWhoseOwnScriptFailsStopsNoOther()
+    public void AFailingAbilityScriptStopsNoOther()
     {
         var errors = new List<string>();
         process.Log.Written.Add(entry => errors.Add($"{entry.Tag}: {entry.Text.Split('\n')[0]}"));
@@ -88,7 +88,7 @@ public class MatrixTests
     }
 
     [Fact]
-    public void OfSeveralShotsOneCounts()
+    public void OnlyOneOfSeveralShotsCounts()
     {
         var left = Run("Shot>a Heal>a Shot>b Heal>b Shot>c", new MatrixDuplicateAbilityFilter("Abilities", uses)).Split(' ');
         Assert.Equal(["Heal>a", "Heal>b"], left.Where(static use => use.StartsWith("Heal", StringComparison.Ordinal)));
@@ -100,7 +100,7 @@ public class MatrixTests
     [Theory]
     [InlineData("Inquiry>a Smoke>b", false)]
     [InlineData("Inquiry>a Shot>a", true)]
-    public void SmokeHidesFromEveryInquiry(string night, bool passes)
+    public void SmokeBlocksEveryInquiry(string night, bool passes)
     {
         Run(night, new WaitSeconds(0));
         var holds = clock.Await(process, () => Task.FromResult(

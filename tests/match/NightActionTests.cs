@@ -30,7 +30,7 @@ public class NightActionTests
     [InlineData("GunSlinger", "", "Mafia Nato, MafiaNato, Doctor, Citizen")]
     [InlineData("GunSlinger", "", "Mafia Nato, MafiaNato, Citizen, Citizen")]
     [InlineData("GunSlinger", "Citizen", "Mafia Nato, MafiaNato, Doctor, Doctor", "Mafia Shot, Dun, Citizen")]
-    public void TheMorningTellsWhoIsGone(string setup, string gone, params string[] choices)
+    public void NightActionsDecideWhoDies(string setup, string gone, params string[] choices)
     {
         var night = new Night(setup, decks[setup]);
 
@@ -44,7 +44,7 @@ public class NightActionTests
     [InlineData(Citizen, true)]
     [InlineData(Armored, true)]
     [InlineData(Doctor, false)]
-    public void WhoeverTheMafiaWinsOverChangesSides_AndTheReporterFindsHim(CharacterNames asked, bool joins)
+    public void ANegotiatedPlayerChangesSidesAndTheReporterFindsHim(CharacterNames asked, bool joins)
     {
         var night = new Night("Classic", decks["Classic"]);
         var player = night.Phone(asked).Id;
@@ -64,7 +64,7 @@ public class NightActionTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhereADeckSaysSoTheMafiaHasToAsk(bool accepts)
+    public void ADeckCanLetPlayersRefuseANegotiation(bool accepts)
     {
         var night = new Night("Classic", decks["Classic"], asks: true);
         var citizen = night.Phone(Citizen);
@@ -99,7 +99,7 @@ public class NightActionTests
     [InlineData("Classic", "MafiaSimple, Doctor", "Dun MafiaSimple MafiaShotless Doctor Sniper Citizen Armored Reporter",
         "Snipe, Sniper, MafiaSimple", "Mafia Shotless Target, MafiaShotless, Doctor")]
     [InlineData("GunSlinger", "Doctor", "HostageTaker HostageTaker Doctor Guardian Citizen Armored", "Mafia Shot, HostageTaker, Doctor")]
-    public void EveryRoleOfTheMafiaCanStrike(string setup, string gone, string deck, params string[] nights)
+    public void EveryMafiaRoleCanAttack(string setup, string gone, string deck, params string[] nights)
     {
         var night = new Night(setup, [.. deck.Split(' ').Select(Enum.Parse<CharacterNames>)]);
         foreach (var choice in nights) night.Play(choice);
@@ -110,7 +110,7 @@ public class NightActionTests
     [Theory]
     [InlineData("Classic", Sniper)]
     [InlineData("GunSlinger", Commando)]
-    public void EachHasHisOwnBullet(string setup, CharacterNames shooter)
+    public void PlayersWithTheSameRoleHaveSeparateBullets(string setup, CharacterNames shooter)
     {
         var night = new Night(setup, [Dun, MafiaSimple, shooter, shooter, Citizen, Doctor, Armored]);
         var shooters = night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == shooter).Select(phone => phone.Id).ToArray();
@@ -137,7 +137,7 @@ public class NightActionTests
 
     /// <summary>Other programs rely on both.</summary>
     [Fact]
-    public void APhoneGetsItsQuestionBack_AndHasToSayWhatItGuesses()
+    public void ActionDataIsEchoedAndAGuessNeedsARole()
     {
         var night = new Night("Classic", decks["Classic"]);
         var doctor = night.Phone(Doctor);
@@ -160,7 +160,7 @@ public class NightActionTests
     [InlineData("Doctor", 1)]
     [InlineData("Gunslinger", 1)]
     [InlineData("Commando", 0)]
-    public void TheGuardianIsCreditedForWhomeverHeFrees(string guarded, int credited)
+    public void TheGuardianScoresForEachHostageWhomHeFrees(string guarded, int credited)
     {
         var night = new Night("GunSlinger", [HostageTaker, HostageTaker, Guardian, Doctor, Gunslinger, Commando, Citizen, Armored]);
         night.Reach("NightTurn_First");
@@ -177,7 +177,7 @@ public class NightActionTests
     [InlineData(Sniper, AttributesData.ATTRIBUTE_AMO, 0, TestStatus.Success)]
     [InlineData(Sniper, AttributesData.ATTRIBUTE_AMO, 1, TestStatus.Failed)]
     [InlineData(MafiaSimple, AttributesData.ATTRIBUTE_HEALTH, 0, TestStatus.Success)]
-    public void AMatchPlaysANightByItselfAndTellsWhatCameOfIt(CharacterNames role, string attribute, float left, TestStatus expected)
+    public void ATestNightIsPlayedAutomaticallyAndReportsItsResult(CharacterNames role, string attribute, float left, TestStatus expected)
     {
         var test = new ActionTestInfo("He shoots", "StartDay",
             [new("Snipe", "NightTurn_Citizen", Sniper, MafiaSimple)], [new(role, attribute, left)]) { active = true };
@@ -190,7 +190,7 @@ public class NightActionTests
 
     /// <summary>A scenario can call the guardian by himself before the Mafia wakes.</summary>
     [Fact]
-    public void TheGuardianActsInATurnOfHisOwn()
+    public void TheGuardianCanActInHisOwnTurn()
     {
         var table = new Table(2, change: static match => match with { SetupName = "GunSlinger" }, scenario: new()
         {
@@ -211,7 +211,7 @@ public class NightActionTests
     }
 
     [Fact]
-    public void AnOfferThatMayBeRefusedCostsTheMafiaItsShot()
+    public void ANegotiationThatCanBeRefusedReplacesTheMafiasShot()
     {
         var night = new Night("Classic", [Dun, MafiaNegotiator, MafiaSimple, MafiaShotless, Doctor, Sniper, Citizen, Reporter, Armored], asks: true);
         night.Play("Snipe, Sniper, MafiaSimple");
@@ -224,7 +224,7 @@ public class NightActionTests
     [InlineData(EnumActionOperation.Cancel, "RealGun Citizen")]
     [InlineData(EnumActionOperation.Remove, "RealGun Citizen")]
     [InlineData(EnumActionOperation.Add, "RealGun Citizen, FakeGun Citizen", false)]
-    public void ChoosingAnActionBringsOthersOrTakesThemBack(EnumActionOperation? does, string chosen, bool givesFakeGun = true)
+    public void ChoosingAnActionCanAddOrCancelOthers(EnumActionOperation? does, string chosen, bool givesFakeGun = true)
     {
         var night = new Night("GunSlinger", decks["GunSlinger"]);
         if (does is { } operation) night.Table.Server.Use(new ActionLinks
@@ -281,7 +281,7 @@ public class NightActionTests
     [InlineData("GunSlinger", "HostageTaker Guardian", "Mafia Hostage, HostageTaker, Doctor; Guardian Guard, Guardian, Doctor",
         "Mafia Hostage, HostageTaker, Gunslinger; Guardian Guard, Guardian, Gunslinger")]
     [InlineData("GunSlinger", "Gunslinger", "Gunslinger GiveRealGun, Gunslinger, Citizen", "Gunslinger GiveFakeGun, Gunslinger, Citizen")]
-    public void OthersCantTellWhatSomebodyDidAtNight(string setup, string knowing, string choices, string otherChoices)
+    public void NightActionsStayHiddenFromOthers(string setup, string knowing, string choices, string otherChoices)
     {
         Dictionary<CharacterNames, string> Told(string made)
         {

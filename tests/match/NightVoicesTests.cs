@@ -14,7 +14,7 @@ public class NightVoicesTests
     [InlineData("The night ends", false, false)]
     [InlineData("The Mafia wakes in silence", false, true)]
     [InlineData("The Mafia wakes", true, true)]
-    public void VoicesCloseAtOnce(string next, bool hearsMafia, bool hearsCity)
+    public void TheNightMutesPlayersAtOnce(string next, bool hearsMafia, bool hearsCity)
     {
         var before = new NightTurn_GunSlinger_Third { Name = "Before", nightTurn_Duration = 20, NextStates = [new("Next")] };
         var table = new Table(2, scenario: new() { States = [before, states[next]] });

@@ -17,7 +17,7 @@ public class OpenNetworkTests(ITestOutputHelper output)
     const double Speed = 40;
 
     [Fact]
-    public void WhoeverHasNoUdpPlaysWithTheOthersToTheEnd()
+    public void PlayersOverWebSocketsPlayAWholeMatch()
     {
         using var certificate = Certificates.Own();
         var (clock, errors, heard) = (new HandClock(), new List<string>(), new HashSet<int>());

@@ -93,7 +93,7 @@ public class OriginMessageTests
 
     [Theory]
     [MemberData(nameof(Packets))]
-    public void FieldsTravelInTheOrderThatPeersExpectAndBack(Message message, string id, string fields) => process.Do(() =>
+    public void MessagesAreWrittenAndReadInTheAgreedFormat(Message message, string id, string fields) => process.Do(() =>
     {
         var wire = Wire.Writer();
         MessageManager.WriteSerialized(wire, message);

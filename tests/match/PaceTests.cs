@@ -61,7 +61,7 @@ public class PaceTests(ITestOutputHelper output)
     [Theory]
     [InlineData("Classic", 9, 13, 15)]
     [InlineData("Hybird", 8, 13, 18)]
-    public void AMatchWithNineGuestsIsShortAndNeverIdle(string setup, double shortest, double longest, double most)
+    public void AMatchWithNineRegularsIsShortWithoutLongWaits(string setup, double shortest, double longest, double most)
     {
         var content = new GameProcess("content");
         var deck = "";

@@ -12,7 +12,7 @@ public class PlayerStatsTests
     IEntity Entity(GameProcess process, string id) => process.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(id)!.Entity;
 
     [Fact]
-    public void APhoneTellsOfItsBatteryAndOfNothingElse()
+    public void APhoneCanReportOnlyItsOwnBattery()
     {
         var phone = table.Phones[0];
         phone.Process.Run(() => phone.Process.Use<Device>(new HalfCharged()));
@@ -32,7 +32,7 @@ public class PlayerStatsTests
     }
 
     [Fact]
-    public void EverybodySeesWhoseLineIsLostUntilHeIsBack()
+    public void ALostConnectionIsShownToAllUntilThePlayerReturns()
     {
         table.JoinAll();
         var lost = table.Phones[2];
@@ -50,7 +50,7 @@ public class PlayerStatsTests
     }
 
     [Fact]
-    public void TheDeadBearNoMarksAndAreNotMissed()
+    public void DeadPlayersHaveNoMarksAndNoLostConnection()
     {
         table.JoinAll();
         var dead = table.Phones[1];

@@ -31,7 +31,7 @@ public class PlayersTests
     [InlineData(1)]
     [InlineData(5)]
     [InlineData(12)]
-    public void EveryPhoneKnowsTheFullTable(int players)
+    public void EveryPhoneKnowsAllPlayers(int players)
     {
         var table = new Table(players);
         foreach (var phone in table.Phones)
@@ -58,7 +58,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void WhoeverReturnsFindsHisSeat()
+    public void AReturningPlayerKeepsHisSeat()
     {
         var table = new Table(4);
         table.JoinAll();
@@ -79,7 +79,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void WhoeverComesTwiceAtOnceGetsOneSeat()
+    public void APlayerWhoJoinsTwiceAtOnceGetsOneSeat()
     {
         var table = new Table(2);
         table.Clock.Run(0.1);
@@ -123,7 +123,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void APhoneTellsNothingOfItsSeat()
+    public void APhoneCannotChangeItsSeatsData()
     {
         var table = new Table(3);
         table.JoinAll();
@@ -160,7 +160,7 @@ public class PlayersTests
     [Theory]
     [InlineData(MatchType.Party, true)]
     [InlineData(MatchType.Random, false)]
-    public void AModeratorIsThereWithoutASeat(MatchType type, bool admitted)
+    public void AModeratorJoinsWithoutASeat(MatchType type, bool admitted)
     {
         var table = new Table(2, change: match => match with { MatchType = type, WatchMenUniqIds = ["moderator"] });
         var moderator = new Phone(table, "moderator", "گرداننده", 50);
@@ -187,7 +187,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void AtNightOnlyTheMafiaHearsItself()
+    public void ByNightOnlyTheMafiaHearsEachOther()
     {
         var table = new Table(4);
         table.JoinAll();

@@ -4,7 +4,7 @@ public class RequestTests
 {
     /// <summary>Others could learn from it who has which ability.</summary>
     [Fact]
-    public void OnlyItsAudienceLearnsOfARequestAndOfItsAnswer()
+    public void ARequestAndItsAnswerAreSentOnlyToTheirAudience()
     {
         var (table, heard) = (new Table(3), new List<string>());
         table.JoinAll();

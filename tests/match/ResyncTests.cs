@@ -30,7 +30,7 @@ public class ResyncTests
 
     /// <summary>The reporter may act only after the Mafia has negotiated.</summary>
     [Fact]
-    public void WhoeverReturnsKnowsThatTheMafiaHasNegotiated()
+    public void AReturningPhoneKnowsThatTheMafiaHasNegotiated()
     {
         var table = new Table(5);
         table.JoinAll();
@@ -44,7 +44,7 @@ public class ResyncTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void WhoeverReturnsKnowsAsMuchAsThoseWhoStayed(int seed)
+    public void AReturningPhoneKnowsAsMuchAsTheOthers(int seed)
     {
         var table = new Table(5, seed);
         table.JoinAll();
@@ -95,7 +95,7 @@ public class ResyncTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void AWholeMatchBearsPlayersWhoComeAndGo(int seed)
+    public void AMatchSurvivesPlayersWhoComeAndGo(int seed)
     {
         var table = new Table(6, seed, plays: true);
         var chance = new Random(seed);
@@ -115,7 +115,7 @@ public class ResyncTests
     }
 
     [Fact]
-    public void WhoeverReturnsDuringAVoteCanStillVoteAndTakeItBack()
+    public void APlayerWhoReturnsDuringAVoteCanVoteAndWithdrawIt()
     {
         var table = new Table(3);
         table.JoinAll();

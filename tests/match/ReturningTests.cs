@@ -11,7 +11,7 @@ public partial class ReturningTests(ITestOutputHelper output)
     [InlineData("Sniper", 8, 3)]
     [InlineData("Hybird", 8, 4)]
     [InlineData("Russian", 9, 5)]
-    public void WhoeverComesBackSeesWhatHeSawBefore(string setup, int players, int seed)
+    public void ARestartedPhoneShowsTheSameAsBefore(string setup, int players, int seed)
     {
         var evening = new Evening(players, seed, setup: setup, screens: true);
         var (table, chance) = (evening.Table, new Random(seed));

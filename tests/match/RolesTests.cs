@@ -59,7 +59,7 @@ public class RolesTests
     }
 
     [Fact]
-    public void TheDealIsCompleteRepeatableAndEachLearnsOnlyHisOwnRole()
+    public void AllRolesAreDealtAndEachPlayerLearnsOnlyHisOwn()
     {
         string[] Roles(int seed)
         {
@@ -80,7 +80,7 @@ public class RolesTests
     }
 
     [Fact]
-    public void NeitherAShortDeckNorOneFailureKeepsTheOthersFromTheirRoles()
+    public void OthersGetTheirRolesDespiteAShortDeckOrAnError()
     {
         var table = Sit(4, expected: 2, moderators: ["moderator"]);
         var moderator = new Phone(table, "moderator", "ناظر", 99);
@@ -105,7 +105,7 @@ public class RolesTests
     [InlineData(12, 3, 1)]
     [InlineData(8, 7, 3)]
     [InlineData(5, 4, 1)]
-    public void WhoeverIsMissingEachSideGivesUpItsShare(int seats, int players, int mafia)
+    public void WithFewerPlayersBothSidesShrinkInProportion(int seats, int players, int mafia)
     {
         var table = Sit(players, expected: seats);
         table.JoinAll();
@@ -124,7 +124,7 @@ public class RolesTests
 
     /// <summary>Ten seats and nine roles, for nine players.</summary>
     [Fact]
-    public void WhoeverIsMissingCostsTheTableNoRoleOfItsDeck()
+    public void AnEmptySeatBeyondTheDeckRemovesNoRole()
     {
         CharacterNames[] nine = [.. deck.Take(9)];
         var table = new Table(9, change: match => match with
@@ -154,7 +154,7 @@ public class RolesTests
     }
 
     [Fact]
-    public void ARoleCanBeChangedButNotIntoOneThatNobodyKnows()
+    public void ARoleCanBeChangedOnlyToAKnownOne()
     {
         var table = Sit(3);
         table.JoinAll();
@@ -181,7 +181,7 @@ public class RolesTests
     }
 
     [Fact]
-    public void APhoneThatWasAwayLetsGoOfTheRoleThatWasChanged()
+    public void AReturningPhoneForgetsARoleThatWasChangedMeanwhile()
     {
         var table = Sit(2);
         table.JoinAll();
@@ -206,7 +206,7 @@ public class RolesTests
     }
 
     [Fact]
-    public void APlayerShowsAndHidesHisOwnCardOnly()
+    public void APlayerCanShowAndHideOnlyHisOwnCard()
     {
         var table = Sit(2);
         table.JoinAll();
@@ -234,7 +234,7 @@ public class RolesTests
     [Theory]
     [InlineData(false, "player-1 player-2")]
     [InlineData(true, "player-1 player-2 player-3")]
-    public void TeamMatesAreToldWhoIsWhoEvenWhileEverybodySharesALine(bool night, string told)
+    public void AnnouncedRolesReachThosePlayersAndByNightTheWholeMafia(bool night, string told)
     {
         var table = new Table(5);
         table.JoinAll();
@@ -258,7 +258,7 @@ public class RolesTests
     [InlineData(1, 2, 2, false, false)]
     [InlineData(1, 2, 3, true, true)]
     [InlineData(1, 2, 4, true, false)]
-    public void AMafiososDeathCountsForADay(int dead, int diedOn, int today, bool noneToday, bool oneSince)
+    public void ADeathInTheMafiaCountsForOneDay(int dead, int diedOn, int today, bool noneToday, bool oneSince)
     {
         var process = new GameProcess("server");
         var clock = new HandClock();

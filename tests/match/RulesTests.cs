@@ -37,7 +37,7 @@ public class RulesTests
     [InlineData(.4, 11, 3, false)]
     [InlineData(.4, 11, 4, true)]
     [InlineData(.5, 1, 0, true)]
-    public void AsManyOfTheOthersAsTheDeckSaysSendSomebodyToDefence(float share, int living, int votes, bool expected)
+    public void TheDecksShareOfVotesSendsAPlayerToDefence(float share, int living, int votes, bool expected)
     {
         Seat(living + 1, DeckInformationSettings.Create() with { DefenceVotePercent = share });
         table.Ask(new MasterJobRemovePlayer(players[^1].ConnectionId));
@@ -52,7 +52,7 @@ public class RulesTests
     [InlineData(.5, 4, true)]
     [InlineData(.7, 4, false)]
     [InlineData(.7, 5, true)]
-    public void AndOutOfTheGame(float share, int votes, bool expected)
+    public void TheDecksShareOfVotesSendsADefendantOut(float share, int votes, bool expected)
     {
         Seat(7, DeckInformationSettings.Create() with { ExitVotePercent = share });
         Vote(players[0], 3);
@@ -64,7 +64,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void OnTheLastDayOneVoteFindsNobody()
+    public void OneVoteIsNotEnoughOnTheLastDay()
     {
         Seat(3);
         Vote(players[0], 1);
@@ -79,7 +79,7 @@ public class RulesTests
     [InlineData("4 4 3", "1 2 3", "2", "1 2")]
     [InlineData("4 4 3", "1 1 3", "", "1 2")]
     [InlineData("4 4 4", "1 2 2", "", "1 2 3")]
-    public void TheMostVotedOfSevenLeavesAndOfSeveralTheOneWhoDefendedHimselfMost(
+    public void AmongTiedPlayersTheOneWithMoreDefencesLeaves(
         string votes, string earlierDefences, string leaver, string mostVoted)
     {
         static int[] Numbers(string text) => [.. text.Split(' ').Select(number => int.Parse(number, CultureInfo.InvariantCulture))];
@@ -102,7 +102,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void ADecisionHoldsUntilTheDayIsClosed()
+    public void ADecisionAboutDefencesHoldsUntilTheDayEnds()
     {
         Seat(7);
         void NothingIsDecided()
@@ -129,7 +129,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void NobodyLosesHisDefencesWithHisConnection()
+    public void PastDefencesSurviveAReconnection()
     {
         table = new(3);
         table.JoinAll();
@@ -158,7 +158,7 @@ public class RulesTests
     [InlineData(1, 0, 0, TeamNames.Citizen)]
     [InlineData(0, 0, 2, TeamNames.Citizen)]
     [InlineData(0, 0, 0, TeamNames.Mafia)]
-    public void TheLivingDecideWhoHasWon(int citizens, int mafia, int independents, TeamNames winner)
+    public void TheNumbersOfTheLivingDecideTheWinner(int citizens, int mafia, int independents, TeamNames winner)
     {
         Seat(citizens + mafia + independents + 1);
         table.Deal(
@@ -176,7 +176,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void TheNightsDeadCountAtDawnWhoeverAskedBefore()
+    public void TheNightsDeadAreCountedAtDawn()
     {
         Seat(6);
         table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Independent, TeamNames.Citizen, TeamNames.Mafia);
@@ -200,7 +200,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void AHealTakesOnlyTheShotAtItsTargetBack()
+    public void AHealCancelsOnlyTheShotAtItsTarget()
     {
         Seat(1);
         (bool, string, int) Shot()
@@ -224,7 +224,7 @@ public class RulesTests
     [InlineData(1, 0, "0+1 0+1 0-1 0+1")]
     [InlineData(2, 8, "7-1 2-1 5-1 0-1")]
     [InlineData(2, 3, "0+1 0+1 2-1 1+1")]
-    public void EachDaySomebodyElseBegins(int way, int living, string expected)
+    public void EachDayAnotherPlayerSpeaksFirst(int way, int living, string expected)
     {
         Seat(1, DeckInformationSettings.Create() with { SpeakingHeadType = way });
         var days = expected.Split(' ').Select(_ =>
@@ -237,7 +237,7 @@ public class RulesTests
     }
 
     [Fact]
-    public void WhereChanceDecidesWhoBeginsItDoesSoOnceADay()
+    public void ARandomFirstSpeakerIsChosenOnceADay()
     {
         Seat(1, DeckInformationSettings.Create() with { SpeakingHeadType = 0 });
         var ways = new HashSet<MasterJobGetTurnAlgorithmCallback>();
@@ -255,7 +255,7 @@ public class RulesTests
     [Theory]
     [InlineData(5, 1)]
     [InlineData(12, 3)]
-    public void TheStateOfTheGameCanBeAskedForAsOftenAsTheVariantSays(int seats, int times)
+    public void StatusQueriesAreLimitedByTheVariant(int seats, int times)
     {
         Seat(seats);
         table.Ask(new MasterJobInitCalculator());

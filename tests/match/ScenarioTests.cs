@@ -114,7 +114,7 @@ public class ScenarioTests
     const string Night = " StartNight BeginNightVoices NightTurn_Mafia NightTurn_Citizen EndNightVoices EndNight NightResults CheckForEndGame_BeginOfDay";
 
     [Fact]
-    public void DaysAndNightsFollowEachOtherUntilTheLastThreeDecide()
+    public void DaysAndNightsAlternateUntilTheLastDay()
     {
         table.Clock.Run(10);
         Assert.Equal([(false, false)], voices.Values.Distinct());
@@ -155,7 +155,7 @@ public class ScenarioTests
     [InlineData("", TeamNames.Mafia)]
     [InlineData("5", TeamNames.Mafia)]
     [InlineData("15", TeamNames.Mafia)]
-    public void TheLastDayIsWonByFindingTheMafiaAlone(string found, TeamNames winner)
+    public void TheCityWinsTheLastDayOnlyByFindingTheMafia(string found, TeamNames winner)
     {
         Play(new("2", "2"), new("3", "3"), new("4", "4"), new(found));
         Assert.Equal(winner, result!.WinnerTeam);
@@ -169,7 +169,7 @@ public class ScenarioTests
     }
 
     [Fact]
-    public void WhoeverLeftForGoodIsOutOfTheGame()
+    public void PlayersWhoHaveLeftAreRemovedFromTheMatch()
     {
         foreach (var leaver in leavers) leaver.Left = true;
         Play(new("3", "3"), new());
@@ -179,7 +179,7 @@ public class ScenarioTests
     }
 
     [Fact]
-    public void ArmourAndGuardHoldOnceEach()
+    public void ArmourAndAGuardEachProtectOnce()
     {
         var role = table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Table.Id(2)))).Entity!;
         table.Server.Do(() => role.AddWorker(new WorkerAttribute(role,
@@ -206,7 +206,7 @@ public class ScenarioTests
 
     /// <summary>A player who joins while the others look at their roles still gets one. Later ones only watch, and are told so.</summary>
     [Fact]
-    public void WhoeverComesLateIsNotTooLateWhileTheRolesAreShown()
+    public void APlayerWhoJoinsWhileRolesAreShownStillGetsOne()
     {
         var late = new Table(8, plays: true);
         var told = new List<string>();

@@ -34,7 +34,7 @@ public class ScoringTests
     [InlineData("SecondVoting", "Vote", 1, new[] { 2 }, new[] { .5f, .5f, .5f, 0f }, new[] { .5f, .5f, .5f, 1f })]
     // The Mafia's own votes aren't judged.
     [InlineData("FirstVoting", "Vote", 6, new[] { 2 }, new[] { .5f, .5f, .5f, .5f }, new[] { .5f, .5f, .5f, .5f })]
-    public void ReadingTheOthersIsJudgedAgainstChance(string state, string tag, int by, int[] on, float[] citizen, float[] mafia)
+    public void AccuracyIsMeasuredAgainstChance(string state, string tag, int by, int[] on, float[] citizen, float[] mafia)
     {
         var table = Evening();
         Log(table, 1, state, [.. on.Select(target => (tag, by, target))]);
@@ -45,7 +45,7 @@ public class ScoringTests
     }
 
     [Fact]
-    public void ADayWithoutAJudgementDoesNotCountNorDoesOneThatCannotBeJudged()
+    public void OnlyDaysWithAMeasurableJudgementCount()
     {
         var table = Evening();
         Log(table, 1, "FirstVoting", ("Vote", 1, 5));
@@ -65,7 +65,7 @@ public class ScoringTests
     [InlineData(TeamNames.Mafia, "Cover", .25f, -5)]
     [InlineData(TeamNames.Mafia, "SecondVote", 0f, -15)]
     [InlineData(TeamNames.Independent, "Cover", 1f, null)]
-    public void AnAccuracyIsWorthPointsAroundChance(TeamNames team, string judgement, float accuracy, int? points) =>
+    public void PointsDependOnTheDistanceFromChance(TeamNames team, string judgement, float accuracy, int? points) =>
         Assert.Equal(points, ScoresData.ForAccuracy(team, new(judgement, new Dictionary<int, float> { [1] = accuracy }))?.Score);
 
     [Theory]
@@ -96,7 +96,7 @@ public class ScoringTests
     }
 
     [Fact]
-    public void TheSidesWinAndLoseAndADeedCountsAsOftenAsItMay()
+    public void ScoresIncludeTheResultAndALimitedNumberOfActions()
     {
         var table = Evening();
         void Add(int player, BaseScore line) => table.Clock.Await(table.Server, () =>

@@ -45,7 +45,7 @@ public class SecrecyTests
 
     [Theory]
     [MemberData(nameof(Secrets))]
-    public void WhoeverIsToldASecretThatIsNotHisIsReported(string known, Func<EntityBaseCharacter, Player, Message> tell)
+    public void ASecretSentToTheWrongPlayerIsReported(string known, Func<EntityBaseCharacter, Player, Message> tell)
     {
         var table = new Table(3);
         table.JoinAll();

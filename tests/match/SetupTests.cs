@@ -8,7 +8,7 @@ public class SetupTests
     [InlineData("Classic")]
     [InlineData("Sniper")]
     [InlineData("GunSlinger")]
-    public void ServerAndPhonesPlayTheVariantOfTheMatch(string setup)
+    public void ServerAndPhonesUseTheMatchsVariant(string setup)
     {
         var table = new Table(2, change: match => match with { SetupName = setup });
         table.JoinAll();
@@ -37,7 +37,7 @@ public class SetupTests
     [InlineData(8, 2)]
     [InlineData(12, 3)]
     [InlineData(20, 3)]
-    public void TheNumberOfPlayersSaysHowOftenTheyMayAskForTheState(int players, int times)
+    public void TheNumberOfPlayersLimitsStatusQueries(int players, int times)
     {
         var table = new Table(1);
         table.Clock.Run(1);
@@ -73,7 +73,7 @@ public class SetupTests
 
     [Theory]
     [MemberData(nameof(Decks))]
-    public void WhateverTheDeckEverybodyGetsARole(string json, string name, CharacterNames[] roles, DeckInformationSettings settings)
+    public void AnInvalidDeckIsReplacedByTheUsualOne(string json, string name, CharacterNames[] roles, DeckInformationSettings settings)
     {
         var table = new Table(5, change: match => match with { Deck = json });
         DeckSettingsEvent? told = null;
@@ -88,7 +88,7 @@ public class SetupTests
     }
 
     [Fact]
-    public void APhoneTakesTheDeckThatTheServerTells()
+    public void APhoneUsesTheServersDeck()
     {
         var table = new Table(1);
         table.JoinAll();
@@ -104,7 +104,7 @@ public class SetupTests
     }
 
     [Fact]
-    public void UsersAreKnownByDeviceAndIdTogether()
+    public void UsersAreIdentifiedByDeviceAndIdTogether()
     {
         var table = new Table(1);
         table.Clock.Run(1);

@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Match;
 public class SleepTests
 {
     [Fact]
-    public void OnlyItsAudienceLearnsThatAPlayerSleepsAndWakes()
+    public void APlayersSleepIsReportedOnlyToItsAudience()
     {
         var table = new Table(4);
         table.JoinAll();

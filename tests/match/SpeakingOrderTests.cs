@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Match;
 public class SpeakingOrderTests
 {
     [Fact]
-    public void TheOrderChangesFromNightToNight()
+    public void TheSpeakingOrderChangesEveryNight()
     {
         var table = new Table(8);
         table.JoinAll();

@@ -63,7 +63,7 @@ public sealed class StateMachineTests : IDisposable
     [InlineData("Init", "a Init a End b Init b Start b End")]
     [InlineData("Start", "a Init a Start a End b Init b Start b End")]
     [InlineData("End", "a Init a Start a End b Init b Start b End")]
-    public void AnErrorEndsItsPhaseAndTheMatchGoesOn(string phase, string expected)
+    public void AnErrorEndsOnlyOnePhaseOfAState(string phase, string expected)
     {
         Play(
             new Step("a", told) { Name = "a", Fails = phase, NextStates = [new("b")] },
@@ -76,7 +76,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void AMatchIsHeldBetweenTwoStatesAndSentOnByHand()
+    public void AMatchCanBePausedBetweenStatesAndContinuedByHand()
     {
         Play(
             new Step("a", told) { Name = "a", NextStates = [new("b")] }, new Step("b", told) { Name = "b", NextStates = [new("c")] },
@@ -102,7 +102,7 @@ public sealed class StateMachineTests : IDisposable
     [InlineData(true, "moderator", "Vote", CommandNames.PauseStates, CommandNames.PauseStates)]
     [InlineData(true, "player-1", "Vote")]
     [InlineData(false, "moderator", "Vote")]
-    public void NobodyHoldsAnEveningThatIsPlayed(bool mayBeHeld, string who, string expected, params CommandNames[] commands)
+    public void OnlyModeratorsOfTestMatchesCanPauseStates(bool mayBeHeld, string who, string expected, params CommandNames[] commands)
     {
         var table = new Table(4, change: match => match with { MayBeHeld = mayBeHeld, MatchType = MatchType.Party, WatchMenUniqIds = ["moderator"] },
             scenario: new() { States = [new Step("Talk", told) { Name = "Talk", breathTime = 10, NextStates = [new("Vote")] },
@@ -134,7 +134,7 @@ public sealed class StateMachineTests : IDisposable
     [Theory]
     [InlineData(false, "In State a We Haven't Any Choice!")]
     [InlineData(true, "SM is a NFA!\nWe Have More Than One Decision In State a!")]
-    public void AMatchThatDoesNotKnowItsWayEndsInOrder(bool open, string reason)
+    public void AMatchWithoutAClearNextStateEndsInOrder(bool open, string reason)
     {
         var way = new StateData("a") { Conditions = [new Asked(() => open)] };
         Play(new Step("a", told) { Name = "a", NextStates = [way, way] });
@@ -144,7 +144,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void APauseBeginsAfterTheStateAndItsCountdownBeginsAnewWithAnother()
+    public void APauseStartsAfterTheStateAndAnotherRequestRestartsIt()
     {
         var worker = Play(
             new Step("a", told) { Name = "a", NextStates = [new("b")] },
@@ -181,7 +181,7 @@ public sealed class StateMachineTests : IDisposable
     [InlineData("'type': 'StartDay'",
         "{ 'state': 'end' },\n { 'state': 'a', 'conditions': [{ 'type': 'IsGameEnded' }, { 'type': 'IsGameContinued' }] }",
         "5: this way is never open")]
-    public void AWrongScenarioIsToldWithItsLines(string state, string ways, params string[] reasons)
+    public void ScenarioErrorsAreReportedWithTheirLines(string state, string ways, params string[] reasons)
     {
         var path = Path.Combine(folder, "Wrong");
         File.WriteAllText(path + ".json", $$"""

@@ -34,7 +34,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void ALastingMarkIsSeenByAllAndEndsByItself()
+    public void ATimedMarkIsSeenByAllAndExpires()
     {
         Mark(table.Phones[1], effects => effects.AddDurableStatusEffect(new("x", "Like", 5, Group), SyncInfo.Everybody));
         table.Clock.Run(2);
@@ -45,7 +45,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void AGroupIsClearedWhole()
+    public void AllMarksOfAGroupAreCleared()
     {
         Mark(table.Phones[0], effects =>
         {
@@ -72,7 +72,7 @@ public class StatusEffectTests
 
     /// <summary>The table's check for secrets reads every packet, so it reports a player who hears of the end of a mark that he didn't know.</summary>
     [Fact]
-    public void BeginningAndEndOfAMarkAreForTheSamePlayers()
+    public void TheEndOfAMarkIsSentToThoseWhoKnowOfIt()
     {
         table.Deal(TeamNames.Mafia, TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen);
         Mark(table.Phones[3], effects =>
@@ -97,7 +97,7 @@ public class StatusEffectTests
 
     /// <summary>Phones aren't told which turns interrupt another, so they must not freeze the players themselves.</summary>
     [Fact]
-    public void EverybodyThawsAfterTheLastWord()
+    public void PlayersAreUnfrozenAfterALastWord()
     {
         Mark(table.Phones[0], effects => effects.AddStatusEffect(
             new StatusEffectDurable("x", StatusEffectsData.FREEZE_ACTIONS, 45, StatusEffectsData.GROUP_TYPE_ENDINTERRUPT), SyncInfo.Everybody));
@@ -111,7 +111,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void WhoeverHasVotedIsMarked()
+    public void PlayersWhoHaveVotedAreMarked()
     {
         var (voter, candidate) = (Seat(table.Server, "player-1").EntityId, Seat(table.Server, "player-3").EntityId);
         table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerPlayerVote>()!.SetPlayerVote(voter, candidate, reset: false));
@@ -144,7 +144,7 @@ public class StatusEffectTests
 
     /// <summary>While a player speaks, the others can show gestures on themselves.</summary>
     [Fact]
-    public void APlayerShowsOnlyGesturesAndOnlyInHisOwnName()
+    public void APhoneCanShowOnlyGesturesOfItsOwnPlayer()
     {
         table.Server.Use(new Gestures(["emoji 7"]));
         table.Ask(new MasterJobGoToLastDay([]));
@@ -174,7 +174,7 @@ public class StatusEffectTests
     }
 
     [Fact]
-    public void TheSpeakerPointsAtOthersUntilTheNextOneSpeaks()
+    public void TheSpeakersMarksOnOthersLastUntilTheNextTurn()
     {
         void Speak(string id)
         {

@@ -7,7 +7,7 @@ public class StatusQueryTests
     [InlineData(4, "2 3", true)]
     [InlineData(5, "2 3", false)]
     [InlineData(5, "2 3 1", true)]
-    public void HalfOfTheLivingHaveToAskAndEachPhoneHearsWho(int living, string asking, bool passes)
+    public void AStatusQueryNeedsHalfOfTheLivingPlayers(int living, string asking, bool passes)
     {
         var table = new Table(living + 1);
         table.JoinAll();

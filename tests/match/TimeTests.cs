@@ -44,7 +44,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void TenMinutesAreTenMinutes()
+    public void ALongCountdownIsExact()
     {
         var (began, ended) = (table.Server.Time, 0d);
         table.Ask(new MasterJobStartTimer(600, TimerTag.Turn)).TimerEndEvent.Add(_ => ended = table.Server.Time);
@@ -53,7 +53,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void APauseBeginsWithTheNextBreathAndSpendsTheDaysBudget()
+    public void APauseStartsWithTheNextBreathAndUsesTheDaysBudget()
     {
         var (popups, muted) = (0, 0);
         table.Server.Do(() =>
@@ -102,7 +102,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void APauseThatEndsWhileItIsStillBeingToldIsOver()
+    public void APauseCanEndWhileItsStartIsStillHandled()
     {
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(heard, (TimerStartEvent e) =>
             e.TimerTag == TimerTag.Extra ? Wait.Seconds(2) : Task.CompletedTask));
@@ -115,7 +115,7 @@ public class TimeTests
     }
 
     [Fact]
-    public void ANightThatBeginsDuringANightIsTheOnlyOneToCount()
+    public void ANewNightReplacesTheCurrentOne()
     {
         var ends = 0;
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(heard, (OnEndNightEvent _) => { ends++; }));
@@ -139,7 +139,7 @@ public class TimeTests
     [Theory]
     [InlineData(false, "day 2")]
     [InlineData(true, "night 3 False")]
-    public void WhoeverReturnsKnowsHowManyNightsHavePassed(bool atNight, string told)
+    public void AReturningPhoneKnowsTheNumberOfNights(bool atNight, string told)
     {
         foreach (var _ in Enumerable.Range(0, 2))
         {

@@ -39,7 +39,7 @@ public class TurnTests
     [InlineData(0, 1, 3, 4)]
     [InlineData(2, 4, 3, 1)]
     [InlineData(3, 3, 4, 1)]
-    public void TheLivingSpeakInTheOrderOfTheDayAndEachPhoneFollows(int day, params int[] order)
+    public void LivingPlayersSpeakInTheDaysOrderOnEveryPhone(int day, params int[] order)
     {
         table.Ask(new MasterJobChangeDay(day));
         table.Ask(new MasterJobRemovePlayer(Table.Id(2)));
@@ -59,7 +59,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void OnlyTheSpeakerHandsHisTurnOnAndNotInItsFirstSeconds()
+    public void OnlyTheSpeakerCanEndHisTurnAndNotInItsFirstSeconds()
     {
         var told = new List<string>();
         foreach (var phone in table.Phones)
@@ -94,7 +94,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void WhoseChallengeTheSpeakerTakesSpeaksNextAndHasNoneLeft()
+    public void TheAcceptedChallengerSpeaksNextAndUsesUpHisChallenge()
     {
         var may = new Dictionary<string, int>();
         foreach (var phone in table.Phones)
@@ -134,7 +134,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void ALastWordIsSpokenBeforeTheNextTurnAndMayBeTheEndOfTheRound()
+    public void ALastWordComesBeforeTheNextTurnAndCanEndTheRound()
     {
         var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(3)));
         WaitFor(1);
@@ -163,7 +163,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void NobodyWaitsForTheLastWordOfSomebodyWhoHasLeft()
+    public void TheLastWordOfAPlayerWhoHasLeftIsSkipped()
     {
         table.Ask(new MasterJobForceLeaveOnePlayer("player-3", LeaveReasons.Moderator));
         table.Ask(new MasterJobAddToInterruptList(Player(3).EntityId, "player-3", 20, InterruptType.LastWord, (_, id) => heard.Add($"{id} is gone")));
@@ -174,7 +174,7 @@ public class TurnTests
 
     /// <summary>Last words are usually spoken before the next player's turn, and here there is none.</summary>
     [Fact]
-    public void WhoeverIsHitDuringTheLastChallengeHasHisLastWord()
+    public void APlayerHitDuringTheLastChallengeStillHasALastWord()
     {
         var round = table.Server.Begin(() => MasterJobManager.DoJob(Speaking(8, challenges: true) with { Players = [Player(1)] }));
         WaitFor(1);
@@ -187,7 +187,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void WhoeverGetsTheFloorEndsTheTurnThatRuns()
+    public void ANewSpeakerEndsTheCurrentTurn()
     {
         var turns = table.Server.Scenes.Find<MasterWorkerTurnManager>()!;
         var (first, second) = (Player(1), Player(2));
@@ -205,7 +205,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void OnTheLastDayItIsEverybodysTurn()
+    public void OnTheLastDayNobodyHasATurnOfHisOwn()
     {
         (bool Mine, bool NotMine) Turn(int number)
         {
@@ -224,7 +224,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void EachLivingCandidateHasHisVoteUntilTheRoundIsBroken()
+    public void EachLivingCandidateIsVotedOnUntilTheRoundIsCancelled()
     {
         var votes = new List<string>();
         var turns = table.Server.Scenes.Find<MasterWorkerTurnManager>()!;

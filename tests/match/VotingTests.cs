@@ -54,7 +54,7 @@ public class VotingTests
     void WaitFor(string line) => Assert.True(table.Clock.Until(() => heard["player-1"].Contains(line), 60), $"Nobody heard: {line}");
 
     [Fact]
-    public void TheLivingVoteForThemselvesWhileACandidatesTurnRunsAndEveryPhoneHearsIt()
+    public void LivingPlayersVoteDuringACandidatesTurnAndAllPhonesLearnIt()
     {
         table.Ask(new MasterJobRemovePlayer(Table.Id(5)));
         Add(2);
@@ -98,7 +98,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void AVoteRunsByItselfOutsideTheRounds()
+    public void ASingleVoteCanRunOutsideARound()
     {
         Player[] candidates = [Player(1), Player(3)];
         var vote = table.Server.Begin(() => MasterJobManager.DoJob(new MasterJobStartVoting(candidates, VotingTag.First, 7, true)));
@@ -116,7 +116,7 @@ public class VotingTests
     }
 
     [Fact]
-    public void OnlyAModeratorChoosesTheCandidateAndBeginsHisVoteAnew()
+    public void OnlyAModeratorCanSelectACandidateAndRestartHisVote()
     {
         var (resets, owner) = (0, Player(4));
         // There is no candidate yet.

@@ -13,7 +13,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     [InlineData(12, 6, "GunSlinger")]
     [InlineData(10, 7, "Sniper")]
     [InlineData(8, 8, "Russian")]
-    public void AMatchOfDaysRunsToOneWinner(int players, int seed, string? setup = null)
+    public void AMatchEndsWithOneWinner(int players, int seed, string? setup = null)
     {
         var watch = Stopwatch.StartNew();
         var evening = new Evening(players, seed, setup: setup);
@@ -39,7 +39,7 @@ public class WholeMatchTests(ITestOutputHelper output)
 
     /// <summary>Meanwhile a phone loses its connection, often the speaker's, or sends random commands.</summary>
     [Fact]
-    public void EachEveningAllPhonesKnowWhatTheServerKnows()
+    public void AfterEachDayAllPhonesKnowWhatTheServerKnows()
     {
         var evening = new Evening(7, seed: 5);
         var (table, random, days) = (evening.Table, new Random(5), 0);
@@ -85,7 +85,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void ADayOnWhichNobodyDoesAnythingPasses()
+    public void ADayWithoutAnyActionEnds()
     {
         var evening = new Evening(5, seed: 6, plays: false);
         Assert.True(evening.Reach("EndDay"));
@@ -131,7 +131,7 @@ public class WholeMatchTests(ITestOutputHelper output)
 
     /// <summary>Phones are told what their players may do, not only whose turn it is.</summary>
     [Fact]
-    public void AfterARestartInMidSpeechTheSpeakerCanHandItOnAndAListenerChallengeIt()
+    public void PhonesRestartedDuringASpeechCanEndOrChallengeIt()
     {
         var evening = new Evening(4, seed: 11, plays: false);
         var table = evening.Table;
@@ -169,7 +169,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     [Theory]
     [InlineData("Speaking")]
     [InlineData("FirstVoting")]
-    public void AfterAnErrorInTheMiddleOfATurnTheMatchGoesOn(string state)
+    public void AMatchGoesOnAfterAnErrorDuringATurn(string state)
     {
         var evening = new Evening(7, seed: 12);
         var (table, fails) = (evening.Table, true);
@@ -203,7 +203,7 @@ public class WholeMatchTests(ITestOutputHelper output)
 
     /// <summary>Code that waits for the end of a turn must go on even if a listener fails.</summary>
     [Fact]
-    public void AListenerThatFailsHoldsNobodyUp()
+    public void AFailingListenerDoesNotStopTheMatch()
     {
         var evening = new Evening(4, seed: 13);
         var turns = evening.Table.Server.Scenes.Find<MasterWorkerTurnManager>()!;
@@ -221,7 +221,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void APauseHoldsAnyKindOfTurnBackAndTheMatchGoesOn()
+    public void AnyKindOfTurnCanBePausedAndTheMatchGoesOn()
     {
         var evening = new Evening(7, seed: 7);
         foreach (var state in new[] { "FirstDaySpeaking", "Speaking", "FirstVoting", "DefenseSpeaking", "SecondVoting", "LastWord" })
@@ -252,7 +252,7 @@ public class WholeMatchTests(ITestOutputHelper output)
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(1, "Hybird")]
-    public void TheResultWaitsForThoseWhoWereCutOffAsTheMatchEnded(int away, string? setup = null)
+    public void PlayersDisconnectedAtTheEndStillGetTheResult(int away, string? setup = null)
     {
         var evening = new Evening(4, seed: 14, setup: setup);
         var (table, isOver) = (evening.Table, false);

@@ -8,7 +8,7 @@ namespace Tarnwick.Tests.Scenes;
 public class GalleryTests
 {
     [Fact]
-    public void A_real_window_shows_every_page()
+    public void ARealWindowShowsEveryPage()
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
         var process = new GameProcess("gallery");

@@ -19,7 +19,7 @@ public class HoldingsScreenTests
     }
 
     [Fact]
-    public void AnAbilityIsAimedByTouchesAtThoseOnlyWhomTheServerAccepts()
+    public void TouchesSelectAnAbilityAndOneOfItsAllowedTargets()
     {
         table.Do(() =>
         {
@@ -52,7 +52,7 @@ public class HoldingsScreenTests
     }
 
     [Fact]
-    public void TheRoleCardLeadsToTheExtraRulesWhereThereAreAny()
+    public void TheRoleCardOpensTheExtraRulesIfThereAreAny()
     {
         var addons = table.Table.Server.Scenes.Find<MasterWorkerAddons>()!;
         table.Table.Clock.Run(1);
@@ -74,7 +74,7 @@ public class HoldingsScreenTests
     }
 
     [Fact]
-    public void WhoeverComesBackSeesTheBuffsAndAddOnsThatWereThereBefore()
+    public void AReturningPhoneShowsExistingBuffsAndAddOns()
     {
         string[] me = ["player-2"];
         table.Do(() =>
@@ -100,7 +100,7 @@ public class HoldingsScreenTests
     }
 
     [Fact]
-    public void AnAddOnSaysWhatItsVariablesSay() => Me.Do(() =>
+    public void AnAddOnsTextShowsItsVariables() => Me.Do(() =>
     {
         var names = new NameVariables { ["Runs"] = 1 };
         var addon = new Template<Addon>("Extra", () => new() { Components = [new LocalNameVariables { Values = names }, new Addon()] }).Copy();

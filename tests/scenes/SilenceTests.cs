@@ -29,7 +29,7 @@ public class SilenceTests
     });
 
     [Fact]
-    public void NothingIsAskedOrToldInVain()
+    public void EveryJobAndEventIsHandled()
     {
         for (var evening = 1; evening <= 2; evening++)
         {

@@ -44,7 +44,7 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void A_real_window_shows_every_page()
+    public void ARealWindowShowsEveryPage()
     {
         if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
         var seen = new List<string>();
@@ -78,7 +78,7 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void WhoeverWalksLeavesTracksAndBuysWithHisSteps()
+    public void AWalkerLeavesTracksAndIsSlowedByAHeavyChest()
     {
         Open();
         var walker = Find<SceneObject>("Walker");
@@ -126,7 +126,7 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void PhonesAndAServerTellEachOtherTheirMessages()
+    public void PhonesAndAServerExchangeMessages()
     {
         Open(new MemoryNetwork(clock));
         Tap("NetworkTab");
@@ -140,7 +140,7 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void ATourLeadsFromPageToPageAndCanBeginAnew()
+    public void ATourLeadsThroughItsPagesAndCanBeRestarted()
     {
         Open();
         var said = new List<string>();
@@ -162,7 +162,7 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void TheTailorWritesDownWhatAnOutfitsFileCanHold()
+    public void TheTailorExportsAValidOutfitFile()
     {
         Open();
         Tap("TailorTab");
@@ -180,7 +180,7 @@ public class WorkshopTests
     }
 
     [Fact]
-    public void ItsOwnChecksHoldAndPopupsAreLeafedThrough()
+    public void ItsOwnTestsPassAndPopupsCanBeBrowsed()
     {
         Open();
         Tap("TestsTab");

@@ -24,7 +24,7 @@ public sealed class AccountKeeperTests : IAccounts
         told.AddRange(lobbies.Select(static lobby => $"{lobby.Name} of {lobby.OwnerName}, medal {lobby.MedalId}"));
 
     [Fact]
-    public void OnlyTheOwnersPhoneIsLetIn()
+    public void OnlyTheOwnersPhoneIsAdmitted()
     {
         var (thief, owner) = (town.Phone(1, "another device"), town.Phone(1));
         thief.Queue();
@@ -37,7 +37,7 @@ public sealed class AccountKeeperTests : IAccounts
     }
 
     [Fact]
-    public void HisOtherPhoneTakesThePlaceOfTheFirst()
+    public void AnAccountsSecondPhoneReplacesTheFirst()
     {
         var (phone, tablet) = (town.Phone(1), town.Phone(1, "his tablet"));
         phone.Connect(EnumConnectMatchType.Custom,
@@ -50,7 +50,7 @@ public sealed class AccountKeeperTests : IAccounts
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AResultIsToldAsSoonAsItIsThere(bool withResult)
+    public void AResultIsReportedAtOnce(bool withResult)
     {
         var phone = town.Phone(1);
         phone.Queue();
@@ -65,7 +65,7 @@ public sealed class AccountKeeperTests : IAccounts
     }
 
     [Fact]
-    public void OpenLobbiesAreShown()
+    public void OpenLobbiesAreListed()
     {
         town.Phone(1).Connect(EnumConnectMatchType.Custom,
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MedalId", 6),
@@ -75,7 +75,7 @@ public sealed class AccountKeeperTests : IAccounts
 
     /// <summary>Whatever players' names contain, a result is one line that can't be mistaken for another.</summary>
     [Fact]
-    public void AResultTravelsAsOneLineOfAscii()
+    public void AResultIsWrittenAsOneLineOfAscii()
     {
         var player = new PlayerDetails
         {

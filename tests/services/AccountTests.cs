@@ -50,7 +50,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void ANumberBindsTheAccountAndBringsItBack()
+    public void AnAccountIsLinkedToANumberAndRecoveredByIt()
     {
         var id = Id;
         Open(CompleteProfileStep.PhoneNumber);
@@ -86,7 +86,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void ThePhoneMovesToAnotherAccountOfItsOwner()
+    public void APhoneCanSwitchToItsOwnersOtherAccount()
     {
         var old = at.House.Guest("حساب قدیم");
         var token = old.Get("RequestToAuthenticateDevice", ("phone_number", "09121234567"))["request_token"]!;
@@ -115,7 +115,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsRefusedForWantOfANumberCanAddItAtOnce()
+    public void APlayerWhoNeedsANumberCanAddItAtOnce()
     {
         at.Phone.Do(() => MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(FeatureName.ENTER_SOCIAL, ShowResponse: true)).Detach(this));
         at.Until(() => at.Find("Send code") is not null);
@@ -127,7 +127,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverAddsWhatWasMissingGoesOnToHisFriends_WhoeverClosesTheQuestionStays()
+    public void OnlyCompletingTheProfileContinuesToTheFriends()
     {
         bool? arrived = null;
         async Task Leave() => arrived = await new Gates(FeatureName.ENTER_SOCIAL, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass();
@@ -151,7 +151,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverGrantsTheMicrophoneSitsDown_WhoeverPutsItOffDoesNot()
+    public void OnlyGrantingTheMicrophoneContinuesToTheTable()
     {
         bool? arrived = null;
         async Task Leave() => arrived = await new Gates(FeatureName.NONE) { IsForTalk = true }.Pass();
@@ -173,7 +173,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void TheSettingsKnowTheNumberAsSoonAsItIsBound()
+    public void TheSettingsShowALinkedNumberAtOnce()
     {
         foreach (var button in (string[])["Me", "Settings", "BindAccount", "Link number"]) at.Tap(button);
         Send("Phone number", "09121234567", "Send code", "آن را به 09121234567");
@@ -186,7 +186,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void AGoogleAccountIsBoundOverTheBrowser()
+    public void AGoogleAccountIsLinkedInTheBrowser()
     {
         Open(CompleteProfileStep.PhoneNumber);
         at.Tap("Link Google");
@@ -204,7 +204,7 @@ public sealed partial class AccountTests : IDisposable
     [InlineData(1380, 12, 30, false)]
     [InlineData(1380, 7, 31, false)]
     [InlineData(1380, 6, 31, true)]
-    public void ABirthdayIsADayThatThereWas(int year, int month, int day, bool isOne)
+    public void ABirthdayMustBeAValidDate(int year, int month, int day, bool isOne)
     {
         Open(CompleteProfileStep.Age);
         var form = at.Seen<BirthDateForm>().Single();

@@ -36,7 +36,7 @@ public sealed class AddressTests : IDisposable
     [InlineData("[]", false, 1)]
     [InlineData("<html>", false, 1)]
     [InlineData(" ", false, 1)]
-    public void AnyReplyIsAnswered(string reply, bool connected, int code)
+    public void AnyReplyWithAnAddressIsHandled(string reply, bool connected, int code)
     {
         server.Reply = Encoding.UTF8.GetBytes(reply);
         phone.Process.Do(() => DataBaseManager.Setup(new(server.Root, new Dictionary<string, string> { ["GetMatchMaker"] = "where" })));
@@ -58,14 +58,14 @@ public sealed class AddressTests : IDisposable
     [InlineData("Busy: 7", "")]
     [InlineData("<p>Sorry: come back later.</p>", "")]
     [InlineData("", "")]
-    public void AnEchoPageTellsThePublicAddress(string page, string address)
+    public void ThePublicAddressIsReadFromAnEchoPage(string page, string address)
     {
         server.Reply = Encoding.UTF8.GetBytes(page);
         Assert.Equal(address, town.Clock.Await(phone.Process, () => IpExt.GetPublicIp(server.Root)));
     }
 
     [Fact]
-    public void APictureComesFromTheWebOrNot()
+    public void OnlyValidWebPicturesAreLoaded()
     {
         Picture? Get() => town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(server.Root));
         server.Reply = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");

@@ -7,7 +7,7 @@ namespace Tarnwick.Tests.Services;
 public sealed class BackTests : Quarter
 {
     [Fact]
-    public void WhoeverWantsBackSitsAtHisTableAgain()
+    public void APlayerCanReturnToHisMatch()
     {
         var account = House.Friend("مهسا");
         var before = Phone("مهسا", account);
@@ -29,7 +29,7 @@ public sealed class BackTests : Quarter
 
     /// <summary>Whatever the phone claims.</summary>
     [Fact]
-    public void EverybodyWearsWhatHeOwnsAtTheTable()
+    public void PlayersWearOnlyWhatTheyOwn()
     {
         var account = House.Friend("مهسا");
         var phone = Phone("مهسا", account);

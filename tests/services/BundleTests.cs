@@ -77,7 +77,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void ANewBundleIsFetchedOnceAndServes()
+    public void ANewBundleIsDownloadedOnceAndUsed()
     {
         Begin();
         Assert.True(clock.Until(() => IsIn, 5));
@@ -96,7 +96,7 @@ public sealed class BundleTests : IDisposable
 
     /// <summary>The host's own pictures are used, even if the program has some of the same name.</summary>
     [Fact]
-    public void TheHostsBundleBringsItsPictures()
+    public void TheHostsPicturesReplaceBuiltInOnes()
     {
         var content = House.Read(static () => new() { BundleData = new(7) });
         Assert.EndsWith(".7", content.BundleVersion);
@@ -114,7 +114,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenBundleIsNeverTakenForAWholeOne()
+    public void ADamagedBundleIsNeverUsed()
     {
         file = [.. file[..^30]];
         Begin();
@@ -130,7 +130,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void WhatDoesntComeIsAskedForLessAndLessOften()
+    public void AFailedDownloadIsRetriedLessAndLessOften()
     {
         server.Pages = path => path.Contains(Asked) ? Wanted("http://127.0.0.1:1/") : null;
         Begin();
@@ -148,7 +148,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("a\\assetbundle")]
     [InlineData("..")]
     [InlineData("")]
-    public void ANameThatLeadsElsewhereIsRefused(string strange)
+    public void AFileNameOutsideTheFolderIsRefused(string strange)
     {
         name = strange;
         Begin();

@@ -7,7 +7,7 @@ namespace Tarnwick.Tests.Services;
 public sealed class DoorTests
 {
     [Fact]
-    public void AGuestIsInAfterThreeTouchesAndIsKnownFromThenOn()
+    public void AGuestSignsUpWithThreeTouchesAndIsRemembered()
     {
         using var door = new Doorstep();
         door.Tap("Guest");
@@ -36,7 +36,7 @@ public sealed class DoorTests
     }
 
     [Fact]
-    public void ATakenNameIsRefusedInWordsAndAFreeOneOffered()
+    public void ATakenNameIsExplainedAndAFreeOneOffered()
     {
         using var door = new Doorstep();
         door.House.Guest("نگار");
@@ -62,7 +62,7 @@ public sealed class DoorTests
     [InlineData("a number, from a new phone", false, "Sign in", "By number")]
     [InlineData("Google", false, "Sign in", "By Google")]
     [InlineData("Google alone", false, "Sign in", "By Google")]
-    public void AnAccountOpensAgainBy(string way, bool isOwnPhone, params string[] touches)
+    public void AnAccountCanBeRecoveredBy(string way, bool isOwnPhone, params string[] touches)
     {
         using var door = new Doorstep(device: isOwnPhone ? "device of نگار" : null);
         var owner = door.House.Guest("نگار");
@@ -106,7 +106,7 @@ public sealed class DoorTests
     }
 
     [Fact]
-    public void APhoneThatHasLeftItsAccountStandsBeforeTheDoor()
+    public void ASignedOutPhoneShowsTheSignInPage()
     {
         using var door = new Doorstep(device: "device of نگار");
         var owner = door.House.Guest("نگار");
@@ -117,7 +117,7 @@ public sealed class DoorTests
     }
 
     [Fact]
-    public void AnOldProgramLeadsToTheNewestAndNowhereElse()
+    public void AnOutdatedProgramOnlyOffersTheUpdate()
     {
         using var door = new Doorstep(before: static phone => phone.Do(() => phone.Use<Device>(new OldDevice())));
         Button? Renews() => door.Seen<Button>().FirstOrDefault(static button => button is { Text: "تازه‌اش می‌کنم", Name: not "Renew program" });
@@ -146,7 +146,7 @@ public sealed class DoorTests
     }
 
     [Fact]
-    public void WhoeverFindsTheDoorClosedCanKnockAgain()
+    public void ClosedServicesCanBeTriedAgain()
     {
         using var door = new Doorstep(isOpen: false);
         // At a normal start the player is told before he reaches the sign-in page; this test opens it directly.

@@ -10,7 +10,7 @@ public sealed class LackTests : IDisposable
     public void Dispose() => shopper.Dispose();
 
     [Fact]
-    public void WhoeverLacksGoldIsSoldSomeWhereHeStands()
+    public void MissingGoldCanBeBoughtAtOnce()
     {
         shopper.Press("Buy booster-7");
         shopper.Agree("300");
@@ -26,7 +26,7 @@ public sealed class LackTests : IDisposable
     }
 
     [Fact]
-    public void ASeasonThatTookAMedalSaysSoOnce()
+    public void ALostMedalIsAnnouncedOnce()
     {
         shopper.House.Run($"UPDATE account SET score = 300 WHERE unique_id = '{shopper.Id}'");
         shopper.House.Now = shopper.House.Now.AddDays(31);

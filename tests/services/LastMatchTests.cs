@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Services;
 public class LastMatchTests
 {
     [Fact]
-    public void WhoeverHasLeftATableIsAskedBackUntilHeGivesHisSeatUp()
+    public void APlayerIsAskedToReturnUntilHeGivesUpHisSeat()
     {
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
@@ -31,7 +31,7 @@ public class LastMatchTests
 
     /// <summary>While the player was away, the match ended and its server, too.</summary>
     [Fact]
-    public void WhoeverComesBackTooLateIsSentHome()
+    public void APlayerWhoReturnsTooLateIsSentToTheLobby()
     {
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);

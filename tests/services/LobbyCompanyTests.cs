@@ -42,7 +42,7 @@ public class LobbyCompanyTests
     void Move(string group) => owner.Send(CustomCommandNames.ChangePlayerGroup, Lobby, Key, new("TargetUniqId", friend.Id), new("GroupName", group));
 
     [Fact]
-    public void RegularsComeWhenTheOwnerWantsToStartAndStandUpForFriends()
+    public void RegularsFillEmptySeatsAndMakeRoomForFriends()
     {
         town.Clock.Run(60);
         Assert.Single(Players);
@@ -81,7 +81,7 @@ public class LobbyCompanyTests
     }
 
     [Fact]
-    public void WhoeverPlaysFewerRolesIsAmongFriends()
+    public void RegularsLeaveWhenTheDeckGetsSmaller()
     {
         Start();
         town.Until(() => Players.Length == 6);

@@ -59,7 +59,7 @@ public class LobbyTests
 
     /// <summary>Accounts know a player's groups. Here, without accounts, the phone says them itself.</summary>
     [Fact]
-    public void ATableIsKeptOnlyForAGroupThatMayHaveOne()
+    public void OnlyGroupsOfAHighLevelCanReserveATable()
     {
         const string Groups = """{"Groups":[{"group":{"id":"old","own_tables":true}},{"group":{"id":"young","own_tables":false}}]}""";
         foreach (var (group, isKept) in new[] { ("young", false), ("foreign", false), ("old", true) })
@@ -84,7 +84,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void MembersSeeEachOtherAndWhatTheLobbyIsLike()
+    public void MembersLearnOfEachOtherAndOfTheLobbysSettings()
     {
         var joined = guest.Last<MessageJoinLobbySuccess>()!;
         var (shown, data) = (joined.LobbySetting, Assert.Single(joined.CustomData));
@@ -147,7 +147,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void WhoIsShutOutStaysOut()
+    public void AKickedPlayerCannotRejoin()
     {
         var stranger = town.Phone(4);
         stranger.Hear<MessageJoinLobbyFailed>();
@@ -226,7 +226,7 @@ public class LobbyTests
 
     [Theory]
     [MemberData(nameof(Wishes))]
-    public void AMatchIsOnlyToldWhatItCanBear(string wish, string told)
+    public void InvalidMatchSettingsAreRefusedOrCorrected(string wish, string told)
     {
         var before = owner.Count;
         owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", wish));
@@ -245,7 +245,7 @@ public class LobbyTests
 
     /// <summary>All members are sent together: none may be able to make the message too long to be sent.</summary>
     [Fact]
-    public void NobodyHidesTheOthersBehindEndlessTexts()
+    public void LongMemberDataDoesNotBlockTheListOfMembers()
     {
         foreach (var phone in (LobbyPhone[])[helper, guest])
             foreach (var key in (string[])["Groups", "SelectedGroupId", "CharacterCustom", "VoiceChat", "Color"])
@@ -264,7 +264,7 @@ public class LobbyTests
 
     /// <summary>Each change by a member is sent to all the others.</summary>
     [Fact]
-    public void AFloodOfWishesCostsNoMoreThanAFewOfThem()
+    public void AFloodOfChangesIsSentOnAsAFew()
     {
         var told = 0;
         town.Network.Sent.Add(datagram => told += datagram.From == town.Balancer ? datagram.Bytes.Length : 0);

@@ -15,7 +15,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void AnybodyWhoWasThereComesBackAndNobodyElse()
+    public void OnlyPlayersOfAMatchCanReturnToIt()
     {
         var town = TownForOne();
         var player = town.Phone(1);
@@ -41,7 +41,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void APhoneReachesItsMatchByTheAddressThatLedItToTheServices()
+    public void APhoneFindsItsMatchAtTheServicesAddress()
     {
         var town = TownForOne();
         var phone = town.Phone(1);
@@ -52,7 +52,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void AServerThatDiesIsToldAsFailed()
+    public void ACrashedMatchServerIsReported()
     {
         var town = TownForOne();
         town.ServersFail = true;
@@ -74,7 +74,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void NoMoreMatchesRunThanTheHostWants()
+    public void TheHostLimitsTheNumberOfMatches()
     {
         var town = new Town(new() { Port = Town.Port, PlayersToStart = 1, LongestWait = 0, MostMatches = 1 });
         var (first, second) = (town.Phone(1), town.Phone(2));
@@ -93,7 +93,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void AMatchThatAllHaveLeftBeforeItBeganEndsAtOnce()
+    public void AMatchEndsAtOnceIfAllLeaveBeforeItStarts()
     {
         var town = new Town(new() { Port = Town.Port, PlayersToStart = 2, LongestWait = 0 }) { ServersTarry = true };
         LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
@@ -106,7 +106,7 @@ public class MatchServerTests
 
     /// <summary>The player closes his program after he was told the match's address.</summary>
     [Fact]
-    public void ATableToWhichNobodyComesIsClearedSoon()
+    public void AMatchThatNobodyJoinsEndsSoon()
     {
         var town = new Town();
         var phone = town.Phone(1);
@@ -118,7 +118,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void OneAgentWatchesAMatch()
+    public void OnlyOneAgentCanWatchAMatch()
     {
         var town = TownForOne();
         var (player, agent, colleague) = (town.Phone(1), town.Phone(7), town.Phone(8));
@@ -140,7 +140,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void AnAgentPicksAMatchFromTheListOnHisScreen()
+    public void AnAgentChoosesAMatchFromTheList()
     {
         var town = TownForOne();
         var (player, agent) = (town.Phone(1), town.Phone(7));
@@ -158,7 +158,7 @@ public class MatchServerTests
     }
 
     [Fact]
-    public void ALocalTableBeginsAtOnceWithRegularsInTheOtherSeats()
+    public void ALocalMatchStartsAtOnceWithRegulars()
     {
         var town = new Town();
         var (waits, asker) = (town.Phone(1), town.Phone(2));
@@ -188,7 +188,7 @@ public class MatchServerTests
 
     /// <summary>First the owner closes his window, then his friend. Their results are booked all the same.</summary>
     [Fact]
-    public void RegularsPlayOnWhoeverGoesAndLeaveWhenItIsOver()
+    public void RegularsStayUntilTheMatchEnds()
     {
         var town = new Town(new() { Port = Town.Port, PlayersToStart = 6, LongestWait = 4 });
         LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
@@ -213,7 +213,7 @@ public class MatchServerTests
 
     /// <summary>Each local match costs a process. The one before is played to its end, for the player's result.</summary>
     [Fact]
-    public void APhoneHasTwoLocalTablesAtMostAndNoneBeforeItHasSatDown()
+    public void APhoneCanHaveTwoLocalMatchesAtMost()
     {
         var town = new Town();
         for (var times = 1; times <= 3; times++)

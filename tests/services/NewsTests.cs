@@ -7,7 +7,7 @@ namespace Tarnwick.Tests.Services;
 public sealed class NewsTests
 {
     [Fact]
-    public void WhoeverHasPlayedIsToldTheNewsOnceAndLedToWhatTheyAreAbout()
+    public void NewsAreShownOnceAfterAMatchAndLeadToTheirSubject()
     {
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);

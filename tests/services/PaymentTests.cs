@@ -17,7 +17,7 @@ public sealed class PaymentTests : IDisposable
     [InlineData(EnumMarketTarget.ZarinPal, "cancel", 20)]
     [InlineData(EnumMarketTarget.SibApp, "pay", 120)]
     [InlineData(EnumMarketTarget.SibApp, "cancel", 20)]
-    public void WhatIsPaidComesAndNothingElse(EnumMarketTarget market, string what, int gems)
+    public void OnlyAPaidOrderIsDelivered(EnumMarketTarget market, string what, int gems)
     {
         shopper.Phone.Use(new MarketTargetInfo(market));
         shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
@@ -33,7 +33,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferComesAsGifts()
+    public void APaidOfferArrivesAsGifts()
     {
         shopper.PlayMatch();
         shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncPlayerOffers()).Detach("test"));
@@ -49,7 +49,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void APaymentOutlastsTheProgram()
+    public void APaymentSurvivesARestart()
     {
         shopper.Order("gems-100");
         shopper.Kill();
@@ -64,7 +64,7 @@ public sealed class PaymentTests : IDisposable
 
     /// <summary>If the player paid there and the program ended, his payment would be forgotten.</summary>
     [Fact]
-    public void NoPageOpensForAPaymentThatTheDiskDoesNotKeep()
+    public void NoPaymentPageOpensIfThePaymentCannotBeSaved()
     {
         Directory.CreateDirectory(Path.Combine(shopper.Phone.The<DataFolder>().Root, "preferences.json.new"));
         shopper.Press("Buy gems-100");
@@ -74,7 +74,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasNoBrowserTakesTheAddressToOne()
+    public void WithoutABrowserThePaymentAddressCanBeCopied()
     {
         shopper.HasBrowser = false;
         shopper.Press("Buy gems-100");
@@ -87,7 +87,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void TwoTouchesOpenOnePage()
+    public void TwoTouchesOpenOnePaymentPage()
     {
         shopper.Press("Buy gems-100");
         shopper.Press("Buy gems-100");
@@ -96,7 +96,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void APageThatWasLeftForAnotherCanStillBePaid()
+    public void AnEarlierPaymentPageCanStillBePaid()
     {
         shopper.Order("gems-100");
         shopper.Choice = "pay";
@@ -113,7 +113,7 @@ public sealed class PaymentTests : IDisposable
     [Theory]
     [InlineData(EnumMarketTarget.ZarinPal)]
     [InlineData(EnumMarketTarget.SibApp)]
-    public void WhoeverOrdersTheSameAgainPaysOnce(EnumMarketTarget market)
+    public void ARepeatedOrderIsPaidOnce(EnumMarketTarget market)
     {
         shopper.Phone.Use(new MarketTargetInfo(market));
         shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
@@ -160,7 +160,7 @@ public sealed class PaymentTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoeverPaysSlowlyGetsHisGoodsToo(bool comesBack)
+    public void ASlowPaymentIsDeliveredToo(bool comesBack)
     {
         shopper.Phone.Use(new MarketTargetInfo(EnumMarketTarget.SibApp));
         shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
@@ -186,7 +186,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void ACodeBringsItsGift()
+    public void AGiftCodeBringsItsGift()
     {
         void Fill(string sheet, string text)
         {
@@ -210,7 +210,7 @@ public sealed class PaymentTests : IDisposable
     [Theory]
     [InlineData("ClaimGiftCode")]
     [InlineData("ClaimDailyReward")]
-    public void AGiftWhoseAnswerIsLostComesAllTheSame(string request)
+    public void AGiftArrivesEvenIfTheReplyIsLost(string request)
     {
         using var line = new LossyLine(shopper.Address) { Loses = request };
         shopper.Phone.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
@@ -230,7 +230,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferPromisesNoMoreTimeThanIsLeft()
+    public void AnOfferShowsTheTimeThatIsReallyLeft()
     {
         void Sync()
         {
@@ -249,7 +249,7 @@ public sealed class PaymentTests : IDisposable
 
     /// <summary>The phone is lent to somebody, or another player signs in.</summary>
     [Fact]
-    public void WhatOnePlayerPaysAnotherOnTheSamePhoneNeverGets()
+    public void APaymentIsNotDeliveredToAnotherPlayerOfThePhone()
     {
         shopper.Order("gems-100");
         var (owner, mine) = (shopper.Account, shopper.Id);
@@ -270,7 +270,7 @@ public sealed class PaymentTests : IDisposable
 
     /// <summary>A player who hears no answer may press again.</summary>
     [Fact]
-    public void AnExchangeWhoseAnswerIsLostIsMadeOnce()
+    public void AnExchangeWithALostReplyIsMadeOnce()
     {
         using var line = new LossyLine(shopper.Address) { Loses = "TryToBuy" };
         shopper.Phone.Do(() => DataBaseManager.Setup(DataBaseManager.Urls with { BaseUrl = line.Address }));
@@ -300,7 +300,7 @@ public sealed class PaymentTests : IDisposable
     [InlineData("booster-1", "60", 140, 20)]
     [InlineData("2-2-0-10", "20", 200, 0)]
     [InlineData("gems-10", "200", 0, 30)]
-    public void WhatCostsGoldOrGemsIsHisAtOnce(string goods, string price, int gold, int gems)
+    public void GoodsForGoldOrGemsAreDeliveredAtOnce(string goods, string price, int gold, int gems)
     {
         shopper.Press($"Buy {goods}");
         Assert.Equal((200, 20), (shopper.Gold, shopper.Gems));
@@ -313,7 +313,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void WhatHeHasBoughtOnAnotherPhoneIsMarkedAsHis()
+    public void GoodsBoughtOnAnotherPhoneAreMarkedAsOwned()
     {
         const string goods = "2-2-0-10";
         Assert.Equal(0, Guest.Error(shopper.House.Ask("TryToBuy", ("device_id", shopper.Device), ("unique_id", shopper.Id),
@@ -326,7 +326,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLacksGoldIsSoldItWhereHeStands()
+    public void MissingGoldCanBeBoughtFromTheSamePage()
     {
         shopper.Press("Buy booster-30");
         shopper.Agree("1000");
@@ -343,7 +343,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void AFreeTicketIsThereAlsoWhenNobodyAnswersWhetherItIs()
+    public void AFreeTicketIsOfferedEvenIfItsStateIsUnknown()
     {
         using var line = new LossyLine(shopper.Address) { Loses = "CoolDown" };
         shopper.Phone.Do(() =>
@@ -358,7 +358,7 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverReadsWhatASeatCostsIsLedToWhatSparesHimThat()
+    public void TheSeatsPriceLeadsToTheBoosters()
     {
         shopper.Press("Home");
         shopper.Clock.Run(1);
@@ -377,7 +377,7 @@ public sealed class PaymentTests : IDisposable
 
     /// <summary>The gateway is another instance of the services, whose payment pages behave like a bank's.</summary>
     [Fact]
-    public void ARealGatewayIsAskedWhatWasPaid()
+    public void PaymentsAreVerifiedWithTheRealGateway()
     {
         using var house = new House(gateway: new(shopper.Address.TrimEnd('/'), "tarnwick"));
         using var cutOff = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));

@@ -19,7 +19,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void WhoeverHasPlayedForAWhileSeesHowHeDoesAndIsAskedOnce()
+    public void AnExperiencedPlayerSeesHisStatisticsAndIsAskedForFeedbackOnce()
     {
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
@@ -45,7 +45,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void WhoeverIsPunishedIsToldForWhatAndForHowLong()
+    public void APunishedPlayerIsToldTheReasonAndTheDuration()
     {
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);

@@ -59,7 +59,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void TheServicesStartAMatchServerThatDoesNotOutliveThem()
+    public void AMatchServerEndsWithItsServices()
     {
         var port = MatchServerPrograms.FreePort();
         using var services = Start(port);
@@ -93,7 +93,7 @@ public sealed class ProgramTests : IDisposable
 
     /// <summary>Two instances with the same data or the same port would disturb each other.</summary>
     [Fact]
-    public void ASecondStartIsRefusedInPlainWords()
+    public void ASecondStartIsRefusedWithAClearMessage()
     {
         var port = MatchServerPrograms.FreePort();
         using var services = Start(port);
@@ -119,7 +119,7 @@ public sealed class ProgramTests : IDisposable
 
     /// <summary>The friend uses another address of this machine, and his network lets only web pages through.</summary>
     [Fact]
-    public void AFriendSitsDownByEncryptedWebSockets()
+    public void AFriendJoinsOverEncryptedWebSockets()
     {
         var (port, file) = (MatchServerPrograms.FreePort(), Path.Combine(folder.FullName, "cert"));
         using var certificate = Certificates.Own();
@@ -166,7 +166,7 @@ public sealed class ProgramTests : IDisposable
     string Knock(GameProcess phone, string key) => clock.Await(phone, () => VellApi.KnockKnock(key)).DeviceStatusInfo!.RequestKey;
 
     [Fact]
-    public void APhoneSignsUpAndInAndNoSecretIsLogged()
+    public void SigningUpAndInLogsNoSecrets()
     {
         var port = MatchServerPrograms.FreePort();
         using var services = Start(port);

@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Services;
 public class RandomQueueTests
 {
     [Fact]
-    public void FourStrangersFindEachOtherTalkAndSitDown()
+    public void FourPlayersMeetInTheQueueTalkAndJoinAMatch()
     {
         var town = new Town();
         LobbyPhone[] phones = [.. Enumerable.Range(1, 4).Select(number => town.Phone(number))];
@@ -43,7 +43,7 @@ public class RandomQueueTests
     [Theory]
     [InlineData("Hybird", "Hybird")]
     [InlineData("../decks/Hybird", "Classic")]
-    public void WhatNobodyOffersGivesWayToTheUsualGame(string asked, string played)
+    public void AnUnknownVariantIsReplacedByTheUsualOne(string asked, string played)
     {
         var town = new Town(new() { Port = Town.Port, PlayersToStart = 1 });
         var phone = town.Phone(1);
@@ -56,7 +56,7 @@ public class RandomQueueTests
     [InlineData(null, true)]
     [InlineData("another device", false)]
     [InlineData("a/device", false)]
-    public void OnlyTheSameDeviceTakesAPlayersPlace(string? device, bool takes)
+    public void OnlyTheSameDeviceCanTakeOverAPlayersPlace(string? device, bool takes)
     {
         var town = new Town();
         var (first, second) = (town.Phone(1), town.Phone(1, device));

@@ -81,7 +81,7 @@ public sealed class SocialPhoneTests : IDisposable
 
     /// <summary>The web API fails just after the connection has opened.</summary>
     [Fact]
-    public void ListsThatCouldNotBeReadAreAskedForAgain()
+    public void FailedListsAreLoadedAgain()
     {
         var (a, b) = (Open("مهسا"), Open("بابک"));
         clock.Await(a.Process, () => VellApi.FriendRequest("Add", b.Guest.Id));

@@ -67,7 +67,7 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
-    public void FriendsMeetBehindAPasswordAndPlayWhatTheOwnerChose()
+    public void FriendsMeetAtATableWithAPasswordAndPlayTheOwnersChoice()
     {
         var owner = Friend("مهسا");
         Assert.True(Reads(owner, "هنوز میزی نیست"));
@@ -153,7 +153,7 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
-    public void TheTableGoesToAnotherWhoSendsTheFirstAway()
+    public void ANewOwnerCanKickTheFormerOne()
     {
         var owner = Friend("مهسا");
         Touch(owner, "New table");
@@ -208,7 +208,7 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
-    public void AGroupKeepsATableForItself()
+    public void AGroupCanReserveATable()
     {
         var owner = Friend("مهسا");
         var mine = accounts["مهسا"];

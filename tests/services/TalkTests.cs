@@ -133,7 +133,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void WhoeverJoinsNoChannelIsSoonLoggedOut()
+    public void AConnectionWithoutAChannelIsClosedSoon()
     {
         var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
         Assert.True(clock.Ask(a.Process, new MasterJobGlobalLogin("a", "")).Success);
@@ -145,7 +145,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void WhoeverLeavesInTheMiddleOfAWordIsSilent()
+    public void ASpeakerWhoLeavesNoLongerCountsAsSpeaking()
     {
         var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
         a.Join("lobby");
@@ -159,7 +159,7 @@ public class TalkTests
 
     /// <summary>Each arrival and departure is told to everybody.</summary>
     [Fact]
-    public void NobodyKeepsTheOthersBusyByComingAgainAndAgain()
+    public void RepeatedJoiningIsLimited()
     {
         var (a, b) = (new Phone(this, "a"), new Phone(this, "b"));
         a.Join("lobby");
@@ -178,7 +178,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void NobodySpeaksInAnothersNameAndAServiceThatIsAwayIsTriedAgain()
+    public void AStolenNameIsRefusedAndAMissingServiceTriedAgain()
     {
         var thief = new Phone(this, "thief");
         thief.Ask(new MasterJobSetConnectionData([settings.LineOf("thief", "127.0.0.1")]));
@@ -198,7 +198,7 @@ public class TalkTests
     }
 
     [Fact]
-    public void ThePlayerTalksForAWhileAndThenMustWait()
+    public void TalkingTimeIsLimited()
     {
         var process = Start("phone");
         var muted = new List<bool>();

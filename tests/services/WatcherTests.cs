@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Services;
 public sealed class WatcherTests() : Quarter(watcher: "سارا")
 {
     [Fact]
-    public void HeSeesTheRunningMatchesAndWatchesOneOnHisOwnPhoneAlone()
+    public void AWatcherSeesTheRunningMatchesAndWatchesOne()
     {
         var player = Phone("مهسا");
         Press(player, "Play");

@@ -9,7 +9,7 @@ public sealed class WayToTableTests : Quarter
     static QueueView Queue(GameProcess phone) => phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.view;
 
     [Fact]
-    public void TwoStrangersAndTheRegularsMeetAtATable()
+    public void TwoPlayersAndRegularsMeetInAMatch()
     {
         var (first, second) = (Phone("مهسا"), Phone("بابک"));
         Press(first, "Play");
@@ -40,7 +40,7 @@ public sealed class WayToTableTests : Quarter
     }
 
     [Fact]
-    public void OnlyWhoeverChoseTheSameGameMeets()
+    public void OnlyPlayersOfTheSameVariantMeet()
     {
         var (first, second) = (Phone("مهسا"), Phone("بابک"));
         Press(first, "Hybird");
@@ -56,7 +56,7 @@ public sealed class WayToTableTests : Quarter
     }
 
     [Fact]
-    public void NobodyMeetsWhomHeKeepsAway()
+    public void BlockedPlayersDoNotMeet()
     {
         Guest[] accounts = [House.Friend("مهسا"), House.Friend("بابک"), House.Friend("سارا")];
         accounts[1].Get("FriendRequest", ("request", "Block"), ("target_unique_id", accounts[0].Id));
@@ -89,7 +89,7 @@ public sealed class WayToTableTests : Quarter
     }
 
     [Fact]
-    public void WithoutGoldOnlyAGuestOfTheHouseSitsDown()
+    public void WithoutGoldABoosterOrAnAdvertOpensTheQueue()
     {
         var (payer, guest) = (Loser("مهسا", 10), Loser("بابک", 2));
         guest.Get("TryToBuy", guest.Offer("booster-3"));
@@ -120,7 +120,7 @@ public sealed class WayToTableTests : Quarter
     }
 
     [Fact]
-    public void WhoeverLosesHisPlaceIsOfferedAnother()
+    public void ALostPlaceInTheQueueCanBeTakenAgain()
     {
         var phone = Phone("مهسا");
         Button? Answer(string text) => phone.Scenes.All<Button>().FirstOrDefault(one => one.Canvas is not null && one.Text == text);

@@ -59,7 +59,7 @@ public sealed class RealPhonesTests : IDisposable
     }
 
     [Fact]
-    public void TheyHearWhoeverHasTheWord()
+    public void RealPhonesHearTheCurrentSpeaker()
     {
         var match = new MatchData
         {

@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Voice;
 public class RecordingTests
 {
     [Fact]
-    public void WhatIsSaidCanBeHeardAgainThoughFramesWereLostAndPhonesLieAboutTheirNumbers()
+    public void ARecordingIsClearDespiteLostAndForgedFrames()
     {
         var clock = new HandClock();
         var server = new GameProcess("server");

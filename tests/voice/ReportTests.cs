@@ -70,7 +70,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void FourTouchesBringWhatWasSaidIntoASmallFile()
+    public void AReportTakesFourTouchesAndSavesTheRecording()
     {
         Encoder(code: 0);
         BeginTurn(2, seconds: 8);
@@ -105,7 +105,7 @@ public sealed class ReportTests : IDisposable
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void WhereTheDeckSaysSoTheTableVotesOnAReport(int agree, bool succeeds)
+    public void ADeckCanLetPlayersVoteOnReports(int agree, bool succeeds)
     {
         var ends = new List<ReportEndEvent>();
         table.Phones[2].Process.Do(() => MasterBroadcast.SubscripBroadcast(this, (ReportEndEvent told) => ends.Add(told)));
@@ -134,7 +134,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverDidntChooseInTimeCanBeginAgain_AsLongAsHeLives()
+    public void ALivingPlayerCanRepeatAReportThatHeDidNotFinish()
     {
         for (var turn = 0; turn < 2; turn++)
         {
@@ -150,7 +150,7 @@ public sealed class ReportTests : IDisposable
 
     /// <summary>The services ignore further reports, so nobody may be thanked for one.</summary>
     [Fact]
-    public void HeHasAsManyReportsAsTheServicesTake()
+    public void TheServicesLimitThePlayersReports()
     {
         using var house = new House();
         using var end = new CancellationTokenSource();
@@ -203,7 +203,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void AFailedEncoderLeavesTheRecording()
+    public void AFailedEncoderKeepsTheRecording()
     {
         Encoder(code: 1);
         BeginTurn(2, seconds: 6);
@@ -218,7 +218,7 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasNotSpokenOrIsReportedAtNightIsNot()
+    public void SilentPlayersAndNightsCannotBeReported()
     {
         var told = new List<string>();
         table.Phones[2].Process.Run(() =>

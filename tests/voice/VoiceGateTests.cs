@@ -16,7 +16,7 @@ public class VoiceGateTests
     [Theory]
     [InlineData(60)]
     [InlineData(20)]
-    public void NoWordLosesItsBeginningAndNoiseAloneIsNotSent(double decibels)
+    public void WordsAreSentCompletelyAndNoiseIsNot(double decibels)
     {
         var sent = new HashSet<int>();
         var mouth = new VoiceMouth(frame => sent.Add(VoiceFrame.Read(frame).Number)) { IsOpen = true };

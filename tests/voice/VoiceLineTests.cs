@@ -84,7 +84,7 @@ public class VoiceLineTests
     }
 
     [Fact]
-    public void WhoeverSendsRubbishOrTooMuchHarmsNobody()
+    public void InvalidAndExcessVoicePacketsAreIgnored()
     {
         var (listener, line, _) = Phone("listener");
         var (hostile, _, end) = Phone("hostile");

@@ -17,7 +17,7 @@ public class WhoHearsWhomTests
     static int Entity(Table table, int number) => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!.EntityId;
 
     [Fact]
-    public void RoomsAndSwitchesOfTheServerDecide()
+    public void TheServersRoomsAndMicrophonesDecideWhoIsHeard()
     {
         var (table, tones) = Seated(4);
         int[] seats = [0, .. Enumerable.Range(1, 4).Select(number => Entity(table, number))];
@@ -38,7 +38,7 @@ public class WhoHearsWhomTests
     }
 
     [Fact]
-    public void ASpeakerWhoIsSentAwayIsSilentAtOnce()
+    public void AKickedSpeakerIsMutedAtOnce()
     {
         var (table, tones) = Seated(4);
         table.Deal(TeamNames.Citizen, TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
@@ -54,7 +54,7 @@ public class WhoHearsWhomTests
     }
 
     [Fact]
-    public void WhoReturnsIsHeardAgainAndAChangedPhoneIsNot()
+    public void AReturningPlayerIsHeardAndAForgedPhoneIsNot()
     {
         var (table, tones) = Seated(4);
         table.Ask(new MasterJobUnMutePlayer(Entity(table, 1)));
@@ -85,7 +85,7 @@ public class WhoHearsWhomTests
 
     /// <summary>Listens once in each state of a match, and once more after a player has left. Not every match has a last day.</summary>
     [Fact]
-    public void InEachStateOfAMatchThoseAreHeardWhoHaveTheWord()
+    public void InEveryStateOnlyPlayersWithTheFloorAreHeard()
     {
         var (heard, seed) = (new HashSet<(string State, bool Speaks, bool IsComplete)>(), 0);
         while (!heard.IsSupersetOf([("LastWord", true, true), ("NightTurn_Mafia", false, false), ("LastDay", false, false)]))

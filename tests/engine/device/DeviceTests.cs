@@ -14,7 +14,7 @@ public class DeviceTests
     }
 
     [Fact]
-    public void OnlyLinksForABrowserOrForMailAreOpened() => new GameProcess("phone").Do(() =>
+    public void OnlyWebAndMailLinksAreOpened() => new GameProcess("phone").Do(() =>
     {
         var phone = new Phone();
         string[] good = ["https://example.org/a?b=c", "http://example.org/", "mailto:help@example.org"];

@@ -47,7 +47,7 @@ public sealed class DataFileTests : IDisposable
     }
 
     [Fact]
-    public void AFileBecomesItsRecords()
+    public void AFileIsReadIntoRecords()
     {
         var deck = Read("""
             // A comment.
@@ -90,7 +90,7 @@ public sealed class DataFileTests : IDisposable
     [InlineData("null", "1: null stands where an object belongs")]
     [InlineData("{ 'players': 13,\n 'color': 1,\n 'share': 'x' }",
         "1: The field players", "2: unknown member \"color\"", "3: \"x\" stands", "1: \"title\" is missing")]
-    public void EachFaultIsToldWithItsLine(string json, params string[] reasons)
+    public void EachErrorIsReportedWithItsLine(string json, params string[] reasons)
     {
         Assert.Null(Read(json.Replace('\'', '"')));
         Assert.Equal(reasons.Length, errors.Count);
@@ -99,7 +99,7 @@ public sealed class DataFileTests : IDisposable
     }
 
     [Fact]
-    public void AFolderGivesItsGoodFilesByNameAndAMissingOneIsTold()
+    public void AFoldersValidFilesAreReadByNameAndMissingOnesReported()
     {
         Directory.CreateDirectory(Path.Combine(folder, "more"));
         File.WriteAllText(Path.Combine(folder, "more/A.json"), """{ "title": "a" }""");

@@ -21,7 +21,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void ValuesComeBackAfterARestart()
+    public void ValuesSurviveARestart()
     {
         var (process, preferences) = Start();
         process.Do(() =>
@@ -52,7 +52,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void ACrashInTheMiddleOfWritingLosesOnlyWhatWasBeingWritten()
+    public void ACrashWhileSavingLosesOnlyTheNewestChanges()
     {
         var (process, preferences) = Start();
         process.Do(() => preferences.Set("Gold", 5));
@@ -69,7 +69,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void TwoWindowsOfAPlayerForgetNothingOfEachOther()
+    public void TwoProgramsWithTheSameFileKeepEachOthersChanges()
     {
         static string Longer(string? known, string by) => known is null ? by : $"{known},{by}";
         var (first, second) = (Start(), Start());
@@ -89,7 +89,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void WhatAFullDiskDidNotTakeIsWrittenLater()
+    public void AFailedSaveIsRepeatedLater()
     {
         var (process, preferences) = Start();
         // A folder in the temporary file's place makes writing fail.
@@ -109,7 +109,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("")]
     [InlineData("""{ "PlayerToken": "secret", "Ge""")]
     [InlineData("""["secret"]""")]
-    public void ADamagedFileIsKeptAsideAndNotToldAbout(string damaged)
+    public void ADamagedFileIsPutAsideWithoutLoggingItsContent(string damaged)
     {
         System.IO.File.WriteAllText(File, damaged);
         var (process, preferences) = Start();
@@ -123,7 +123,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void AnUnwritableFolderIsToldAndTheValuesStay()
+    public void AnUnwritableFolderIsReportedAndTheValuesStay()
     {
         System.IO.File.WriteAllText(Path.Combine(folder, "file"), "");
         var process = new GameProcess("phone");

@@ -30,7 +30,7 @@ public sealed class ResourcesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
-    public void AnAssetIsFoundByNameAndKind() => process.Do(() =>
+    public void AnAssetIsFoundByNameAndType() => process.Do(() =>
     {
         var figure = new Template("Player", () => new SceneObject());
         var added = new Store();
@@ -56,7 +56,7 @@ public sealed class ResourcesTests : IDisposable
     });
 
     [Fact]
-    public void OnlyWhatNobodyHoldsIsUnloaded() => process.Do(() =>
+    public void OnlyUnusedAssetsAreUnloaded() => process.Do(() =>
     {
         var held = resources.Get<Store>("Stores/Dear");
         var dropped = LoadAndDrop();

@@ -64,7 +64,7 @@ public class RecyclingListTests
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
-    public void RowsAreThoseOfAPlainListAndTheReadersPlaceIsKept(int seed)
+    public void ARecyclingListShowsTheSameRowsAsAPlainOne(int seed)
     {
         var random = new Random(seed);
         for (var step = 0; step < 400; step++)
@@ -177,7 +177,7 @@ public class RecyclingListTests
     static Item[] Items(int count) => [.. Enumerable.Range(0, count).Select(i => new Item(i, 100 + i * 37 % 400))];
 
     [Fact]
-    public void AChatStaysAtItsNewestMessageAndAsksForOlderOnesInTime()
+    public void AChatStaysAtTheNewestMessageAndRequestsOlderOnesInTime()
     {
         var (asked, told) = (0, -1f);
         list.StartNear.Add(() => asked++);
@@ -204,7 +204,7 @@ public class RecyclingListTests
     }
 
     [Fact]
-    public void ALongWayTakesItsTimeButFillsFewRows()
+    public void ScrollingFarFillsFewRows()
     {
         stage.Run(() => list.SetAll(Items(10000)));
         Seen();
@@ -231,7 +231,7 @@ public class RecyclingListTests
     }
 
     [Fact]
-    public void AProcessWithoutAScreenMakesNoRows()
+    public void AProcessWithoutAScreenCreatesNoRows()
     {
         var clock = new HandClock();
         var server = new GameProcess("server");

@@ -35,7 +35,7 @@ public class ScrollViewTests
     static ScrollView Whole(Widget content) => new() { Anchor = Anchor.Fill, Children = [content] };
 
     [Fact]
-    public void ADragGoesToTheViewThatScrollsThatWay()
+    public void ADragMovesTheViewThatScrollsInItsDirection()
     {
         var strip = new ScrollView
         {
@@ -63,7 +63,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void ATapStopsTheGlideAndOnlyTheNextOneIsAClick()
+    public void ATapStopsTheScrollingAndOnlyTheNextOneClicks()
     {
         var blocks = Enumerable.Range(0, 100).Select(_ => new Block(1080, 300)).ToArray();
         var view = Whole(Pile(blocks));
@@ -95,7 +95,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void AnEndGivesWayAndComesBackAndACoupledViewFollows()
+    public void PullingBeyondTheEndSpringsBackAndCoupledViewsFollow()
     {
         var (names, scores) = (Whole(new Block(1080, 5000)), Whole(new Block(1080, 5000)));
         (names.Anchor, scores.Anchor) = (new(0, 0, .5f, 1), new(.5f, 0, 1, 1));
@@ -124,7 +124,7 @@ public class ScrollViewTests
     }
 
     [Fact]
-    public void OnlyWhatIsSeenIsPaintedAndNothingIsLaidOutAnew()
+    public void ScrollingPaintsOnlyVisibleChildrenWithoutANewLayout()
     {
         var blocks = Enumerable.Range(0, 100).Select(_ => new Block(1080, 300)).ToArray();
         var content = new Counted { Size = new(0, 30000), Children = [Pile(blocks)] };

@@ -46,7 +46,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void AListEndsAfterTheInstructionThatEndsItAndTheListAroundItGoesOn()
+    public void AnInstructionCanEndItsListButNotTheOuterOne()
     {
         var actions = Put("host", new Actions
         {
@@ -77,7 +77,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void WhoChangesTheTargetChangesItForTheRestOfTheList()
+    public void ANewTargetAppliesToTheRestOfTheList()
     {
         var (ava, bo) = (new SceneObject("Ava"), new SceneObject("Bo"));
         var args = new ScriptArgs(ava);
@@ -97,7 +97,7 @@ public class ScriptTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AScriptEndsWithItsObjectWhateverItWaitsFor(bool byItself)
+    public void AScriptEndsWithItsObjectEvenWhileItWaits(bool byItself)
     {
         var trigger = Put("host", new Trigger
         {
@@ -142,7 +142,7 @@ public class ScriptTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWaitForWhatIsGoneIsOverAndNoError(bool withTheWholeScene)
+    public void WaitingForADestroyedObjectEndsWithoutAnError(bool withTheWholeScene)
     {
         var worker = new Worker();
         var trigger = new Trigger { Event = new EventOnStart(), Instructions = [new Do((_, _) => worker.Turn()), Say("went on")] };
@@ -177,7 +177,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void AnErrorEndsTheListsIsLoggedOnceAndReachesTheCaller()
+    public void AnErrorEndsAllListsIsLoggedOnceAndReachesTheCaller()
     {
         var actions = Put("host", new Actions
         {
@@ -198,7 +198,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void TheFirstBranchThatHoldsRunsAndTheRestIsNotAsked()
+    public void OnlyTheFirstTrueBranchRunsAndLaterOnesAreNotChecked()
     {
         BranchList branches =
         [
@@ -214,7 +214,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void AScriptCountsRepeatsAndPutsValuesIntoTexts()
+    public void ScriptsCountLoopAndFormatTexts()
     {
         var secrets = new SceneObject("Secrets") { Components = [new LocalNameVariables()] };
         var count = Script.Self.Child("Secrets").Variable<double>("Count");
@@ -232,7 +232,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void InstructionsGoOnAtOnceWhenNothingWaits()
+    public void InstructionsRunInTheSameFrameUnlessTheyWait()
     {
         var actions = Put("host", new Actions { Instructions = [Say("one"), new WaitSeconds(1), Say("two"), Say("three")] });
         process.Do(() =>
@@ -253,7 +253,7 @@ public class ScriptTests
     }
 
     [Fact]
-    public void ATagBelongsToTheFirstAndOnlyItsOwnerGivesItUp()
+    public void ATagStaysWithItsFirstOwner()
     {
         var first = Put("first", new TagGameObject { Tag = "Players", removeOnDisable = true });
         var second = Put("second", new TagGameObject { Tag = "Players", removeOnDisable = true });

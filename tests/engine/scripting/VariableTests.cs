@@ -5,7 +5,7 @@ public class VariableTests
     readonly GameProcess process = new("variables");
 
     [Fact]
-    public void NamesKeepTheirOrderAndTellEachChange()
+    public void NamedVariablesKeepTheirOrderAndReportChanges()
     {
         var told = new List<string>();
         var names = new NameVariables { ["State"] = "Day", ["Count"] = 1 };
@@ -22,7 +22,7 @@ public class VariableTests
     }
 
     [Fact]
-    public void ValuesReadAsWhatIsAskedFor()
+    public void ValuesAreConvertedToTheRequestedType()
     {
         var names = new NameVariables { ["Int"] = 3, ["Double"] = -2.7, ["Decimal"] = 1.5m, ["Text"] = "7" };
 
@@ -35,7 +35,7 @@ public class VariableTests
     }
 
     [Fact]
-    public void ADestroyedObjectReadsAsNoneEverywhere() => process.Do(() =>
+    public void ADestroyedObjectReadsAsNullEverywhere() => process.Do(() =>
     {
         var player = new SceneObject("player") { Components = [new LocalNameVariables { Values = { ["Seat"] = 4 } }] };
         var names = new NameVariables { ["Player"] = player };
@@ -59,7 +59,7 @@ public class VariableTests
     });
 
     [Fact]
-    public void ListsTellWhatChangedWhere()
+    public void ListsReportEachChangeWithItsIndex()
     {
         var told = new List<(ListChange, int)>();
         ListVariables list = ["a", "b", "c"];
@@ -77,7 +77,7 @@ public class VariableTests
     }
 
     [Fact]
-    public void AnElementIsReadAndWrittenByItsPlace()
+    public void ListElementsAreReadAndWrittenByIndex()
     {
         ListVariables list = ["a", "b", "c"];
         Getter<ListVariables?> getter = list;

@@ -52,7 +52,7 @@ public class VoteScriptTests
     [InlineData("Nobody cares")]
     [InlineData("Stays", "Ava", "Bo", "Bo")]
     [InlineData("Leaves", "Ava", "Bo", "Cy")]
-    public void AVoteOpensWaitsAndCounts(string expected, params string[] voters)
+    public void AScriptedVoteOpensWaitsAndCounts(string expected, params string[] voters)
     {
         var clock = new HandClock();
         var process = new GameProcess("vote");

@@ -40,7 +40,7 @@ public sealed class ClipTests : IDisposable
     [InlineData(1, 24)]
     [InlineData(1, 32)]
     [InlineData(3, 32)]
-    public void AWavFileSoundsAsItWasWritten(short kind, short bits)
+    public void AWavFileIsReadAsItWasWritten(short kind, short bits)
     {
         float[] samples = [0, .5f, -.5f, .25f, -1, .125f];
         using var file = new MemoryStream();
@@ -74,7 +74,7 @@ public sealed class ClipTests : IDisposable
     }
 
     [Fact]
-    public void AFileThatIsNoSoundIsNoClipAndSaysSo()
+    public void AnUnreadableSoundIsReportedAndGivesNoClip()
     {
         var whole = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "engine/sound/tone.ogg"));
         var wav = Wav.Write([1, 1], 48000);

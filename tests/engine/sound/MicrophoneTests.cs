@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Engine;
 public class MicrophoneTests
 {
     [Fact]
-    public void BlocksComeInOrderAtTheirRateUntilTheRecordingStops()
+    public void RecordedBlocksArriveInOrderUntilTheRecordingStops()
     {
         var clock = new HandClock();
         var process = new GameProcess("phone");

@@ -47,7 +47,7 @@ public class SoundTests
     [InlineData(1, 1, .5, false, .375)]
     [InlineData(1, 1, 4, false, 1)]
     [InlineData(1, 1, 1, true, 0)]
-    public void EveryVolumeCountsAndNothingGetsLouderThanFull(float own, float channel, float master, bool muted, float heard)
+    public void AllVolumesAreMultipliedAndTheSumIsLimited(float own, float channel, float master, bool muted, float heard)
     {
         sound.Channel("music").Volume = channel;
         (sound.Volume, sound.Muted) = (master, muted);
@@ -57,7 +57,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ALoopGoesOnWithoutASeamAndTheLastRoundEnds()
+    public void ALoopHasNoGapsAndItsLastRoundIsPlayedToTheEnd()
     {
         var source = Play([0, .25f, .5f, .75f], loop: true);
         Assert.Equal([0, .25f, .5f, .75f, 0, .25f, .5f], Hear(7));
@@ -68,7 +68,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void ALoopOfAnotherRateHasNoSeamEither()
+    public void AResampledLoopHasNoGaps()
     {
         var tone = new float[441];
         for (var i = 0; i < tone.Length; i++) tone[i] = .5f * MathF.Cos(MathF.Tau * i / 147);
@@ -78,7 +78,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void StoppingAndPausingFadeInsteadOfClicking()
+    public void StoppingAndPausingFadeOut()
     {
         var source = Play(Steady(.5f));
         Hear(100);
@@ -108,7 +108,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void WhatIsPlayedAnewOrDisabledIsHeardOnce()
+    public void ASourceThatIsPlayedAgainIsHeardOnce()
     {
         var source = Play(Steady(.5f));
         Hear(1000);
@@ -122,7 +122,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void WithoutASpeakerClipsRunOutByTheClock()
+    public void WithoutASpeakerClipsStillEndInTime()
     {
         var once = Play(Steady(.5f, 2 * Sound.Rate));
         var again = Play(Steady(.5f, 2 * Sound.Rate), loop: true);

@@ -14,7 +14,7 @@ public class VoiceKitTests
     }
 
     [Fact]
-    public void ARingGivesBackWhatItWasGivenForeverAndWholeBlocksOnly()
+    public void ARingBufferReturnsSamplesInOrderAndOnlyWholeBlocks()
     {
         var ring = new VoiceBuffer(8);
         var block = new float[3];
@@ -32,7 +32,7 @@ public class VoiceKitTests
     }
 
     [Fact]
-    public void SpeakersAreMixedAndWhoHasLessThanABlockWaits()
+    public void SpeakersAreMixedAndIncompleteBlocksWait()
     {
         process.Do(() =>
         {
@@ -48,7 +48,7 @@ public class VoiceKitTests
     }
 
     [Fact]
-    public void ARecorderKeepsWhatIsSaidAndNeedsAMicrophone()
+    public void ARecorderNeedsAMicrophoneAndKeepsItsSamples()
     {
         process.Do(() =>
         {

@@ -32,7 +32,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void AnyTextOfAPlayerCanBeShown()
+    public void AnyTextThatAPlayerEntersCanBeShown()
     {
         foreach (var text in new[] { "a\u2066\nb\u2069", "\u2067سلام\n\u202Eabc", "نیمی از یک شکلک \uD83D", "👩‍🚀🇮🇷 中文 ﷺ\0\n\n", new('ا', 3000) })
             Assert.True(Measured(new(text), 500).X > 0);
@@ -42,7 +42,7 @@ public class LabelTests
     [InlineData("بازیکن 7", false, "بازیکن ۷")]
     [InlineData("Player_7", true, "Player_7")]
     [InlineData("<b>x</b>", false, "<b>x</b>")]
-    public void ATextIsShownAsItStandsButForItsDigits(string text, bool asWritten, string seen) =>
+    public void OnlyDigitsAreChangedForDisplay(string text, bool asWritten, string seen) =>
         Assert.Equal(Measured(new(seen) { AsWritten = true }), Measured(new(text) { AsWritten = asWritten }));
 
     [Fact]
@@ -65,7 +65,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void AnEmptyTextHasNoHeightUnlessAsked()
+    public void AnEmptyTextHasNoHeightUnlessItKeepsItsLine()
     {
         Assert.Equal(Vector2.Zero, Measured(new()));
         Assert.Equal(Measured(new("ا")).Y, Measured(new() { KeepsLine = true }).Y);
@@ -86,7 +86,7 @@ public class LabelTests
     }
 
     [Fact]
-    public void LettersComeOneByOne_EachInItsShapeAndAtItsPlace()
+    public void LettersAppearOneByOneInTheirFinalShapeAndPlace()
     {
         const string text = "نوبت توست 7";
         stage.Run(() => stage.Process.The<Screen>().Resize(new(540, 1200)));

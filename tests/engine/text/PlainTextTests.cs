@@ -9,7 +9,7 @@ public class PlainTextTests
     [InlineData("می‌شود 👩‍🚀 مُحَمَّد\nAli", "می‌شود 👩‍🚀 مُحَمَّد\nAli")]
     [InlineData("a\u2066b\u2069\u202Ec\u202C\uFEFF", "abc")]
     [InlineData("a\0\u0007\tb\r\nc\rd\u2028e", "a b\nc\nd\ne")]
-    public void WhatHarmsALayoutIsTakenOut(string text, string expected) => Assert.Equal(expected, PlainText.Clean(text));
+    public void CharactersThatHarmALayoutAreRemoved(string text, string expected) => Assert.Equal(expected, PlainText.Clean(text));
 
     [Theory]
     [InlineData("دور 12 از ٣٤", "دور ۱۲ از ۳۴")]
@@ -22,7 +22,7 @@ public class PlainTextTests
     [InlineData("بازیکن <color=yellow>\"علی\"</color>.", "بازیکن |\"علی\" FFC95C|.")]
     [InlineData("<color=#2fb7a8>a<b>b</b></color><size=150%>c</size>", "a 2FB7A8|b 2FB7A8 700|c x1.5")]
     [InlineData("1 < 2 <i>a</i> <color=pink>b</b> <color=red>c", "1 < 2 <i>a</i> <color=pink>b</b> |c F0625F")]
-    public void KnownTagsAreReadAndAllElseStands(string text, string expected) => Assert.Equal(expected, Told(Markup.Read(text)));
+    public void OnlyKnownTagsAreReadAsMarkup(string text, string expected) => Assert.Equal(expected, Told(Markup.Read(text)));
 
     [Theory]
     [InlineData("علی")]

@@ -26,7 +26,7 @@ public class TextInputTests
     void Type(string text) => stage.Run(() => stage.Input.Type(text));
 
     [Fact]
-    public void InACentredFieldTheExampleMakesRoomForTheCaret()
+    public void ACentredFieldHidesItsPlaceholderWhileItHasTheFocus()
     {
         var input = Show(also: static input => (input.Side, input.Placeholder) = (TextSide.Centre, "۰۹۱۲"));
         bool IsShown() => input.Below<Label>().Any(static label => label.IsActive);
@@ -42,7 +42,7 @@ public class TextInputTests
     [InlineData("Ali سلام 👍", Key.Right, "1 2 3 4 7 6 5 4 9 11 11")]
     [InlineData("من 42 ok", Key.Left, "1 2 3 4 3 6 7 6 6")]
     [InlineData("بَ👩‍🚀é", Key.Left, "2 7 7 7")] // Marks and joined emoji count as one letter.
-    public void ArrowsMoveAsSeenOnTheScreen(string text, Key key, string expected)
+    public void ArrowKeysMoveTheCaretInTheVisibleDirection(string text, Key key, string expected)
     {
         var input = Show(text);
         Press(Key.Home, Modifiers.Control);
@@ -62,7 +62,7 @@ public class TextInputTests
     [InlineData("بله 🇮🇷🇮🇷", Key.Backspace, "بله 🇮🇷")]
     [InlineData("é👍🏽!", Key.Delete, "👍🏽!")]
     [InlineData("👍🏽!", Key.Delete, "!")]
-    public void WhatLooksLikeOneLetterIsDeletedAsOne(string text, Key key, string expected)
+    public void AVisibleCharacterIsDeletedAsOne(string text, Key key, string expected)
     {
         var input = Show(text);
         if (key is Key.Delete) Press(Key.Home);
@@ -100,7 +100,7 @@ public class TextInputTests
     }
 
     [Fact]
-    public void EveryOtherTextIsToldOnceWhoeverWritesIt()
+    public void EachChangeOfTheTextIsReportedOnce()
     {
         var input = Show("", i => i.TextChanged = told.Add);
         stage.Run(() => input.Text = "a");
@@ -120,7 +120,7 @@ public class TextInputTests
     }
 
     [Fact]
-    public void OnlyWhatIsAcceptedAndHasRoomIsWritten()
+    public void AnInputTakesOnlyAllowedCharactersUpToItsLimit()
     {
         var digits = Show("", i => (i.Accepts, i.MaxLength) = (char.IsDigit, 4));
         Type("0a9");
@@ -142,7 +142,7 @@ public class TextInputTests
     }
 
     [Fact]
-    public void AComposedWordIsEnteredEvenWhenTheFocusGoes()
+    public void AComposedWordIsEnteredWhenTheFocusIsLost()
     {
         var input = Show("من ", i => (i.TextChanged, i.Deselected) = (told.Add, text => told.Add($"deselected {text}")));
         stage.Run(() => stage.Input.Compose("خوب", 3));
@@ -153,7 +153,7 @@ public class TextInputTests
     }
 
     [Fact]
-    public void ATapBesideAComposedWordEntersItThere()
+    public void ATapBesideAComposedWordEntersItFirst()
     {
         var input = Show("من ");
         stage.Run(() => stage.Input.Compose("خوب", 3));
@@ -163,7 +163,7 @@ public class TextInputTests
     }
 
     [Fact]
-    public void KeysOfAnInputAreNoCommandsAndEscapeLeavesIt()
+    public void KeysTypedIntoAnInputAreNoShortcutsAndEscapeLeavesIt()
     {
         var input = Show("", i => (i.Submitted, i.Deselected) = (_ => told.Add("submitted"), _ => told.Add("deselected")));
         Press(Key.R);
@@ -181,7 +181,7 @@ public class TextInputTests
     }
 
     [Fact]
-    public void AMouseSelectsAndAFingerTaps()
+    public void DraggingSelectsTextWithAMouseButNotWithAFinger()
     {
         var input = stage.Show(() => new TextInput("سلام دنیا") { Size = new(900, 0) });
         stage.Run(stage.Canvas.LayoutNow);

@@ -4,7 +4,7 @@ namespace Tarnwick.Tests.Framework;
 public abstract class DatagramTransportTests : TransportTests
 {
     [Fact]
-    public void ACallThatNobodyAnswersEndsAndTheNextOneMayWork()
+    public void AnUnansweredConnectionEndsAndCanBeTriedAgain()
     {
         var (server, phone) = (Start("server"), Start("phone"));
         var began = Clock.Time;
@@ -24,7 +24,7 @@ public abstract class DatagramTransportTests : TransportTests
     }
 
     [Fact]
-    public void APhoneThatDiesIsMissedAndTheNextOneGetsItsId()
+    public void ACrashedPhoneIsNoticedAndItsIdIsReused()
     {
         var (server, phone) = Connected();
         Assert.False(Until(() => server.Events.Count > 1, 6));
@@ -37,7 +37,7 @@ public abstract class DatagramTransportTests : TransportTests
     }
 
     [Fact]
-    public void WhoeverDisconnectsIsHeardNoMoreAndMayComeBack()
+    public void ADisconnectedPhoneIsNotHeardButCanReconnect()
     {
         var (server, phone) = Connected();
         phone.Send(new Ask { Text = "before" });

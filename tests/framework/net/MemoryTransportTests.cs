@@ -11,7 +11,7 @@ public sealed class MemoryTransportTests : DatagramTransportTests
     protected override bool Until(Func<bool> test, double seconds) => Clock.Until(test, seconds);
 
     [Fact]
-    public void AShortCutLosesNothingAndALongOneEndsTheConnection()
+    public void AShortInterruptionLosesNothingAndALongOneEndsTheConnection()
     {
         var (server, phone) = Connected();
         var other = Start("other");
@@ -49,7 +49,7 @@ public sealed class MemoryTransportTests : DatagramTransportTests
     }
 
     [Fact]
-    public void TheNextServerMayHaveThePortOfADeadOne()
+    public void ANewServerCanUseTheCrashedOnesPort()
     {
         var (server, phone) = Connected();
         server.Process.Quit();
@@ -59,7 +59,7 @@ public sealed class MemoryTransportTests : DatagramTransportTests
     }
 
     [Fact]
-    public void EveryDatagramCanBeListenedTo()
+    public void EveryDatagramIsReported()
     {
         var heard = new List<string>();
         network.Sent.Add(datagram => heard.Add($"{datagram.From.Name} to {datagram.To.Name}: {datagram.Bytes.Length}"));
@@ -71,7 +71,7 @@ public sealed class MemoryTransportTests : DatagramTransportTests
     }
 
     [Fact]
-    public void WhatIsSentOnceMayBeLostOrOvertakenAndIsNotKeptOverACutLine()
+    public void UnreliablePacketsMayBeLostOrReorderedAndAreNotKeptForLater()
     {
         var (server, phone) = Connected();
         var heard = new List<byte>();

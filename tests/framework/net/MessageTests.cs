@@ -54,7 +54,7 @@ public class MessageTests
         process.Run(() => MessageManager.ReadAllOfPackets(Wire.Reader(packets, 0, packets.Length), 3, accepted));
 
     [Fact]
-    public void FieldsTravelAsEveryPeerExpectsThem()
+    public void FieldsAreWrittenInTheAgreedFormat()
     {
         const string Zero = "00000000", One = "0000803F", Two = "00000040", Three = "00004040", Four = "00008040";
         Assert.Equal(string.Concat([
@@ -77,7 +77,7 @@ public class MessageTests
     }
 
     [Fact]
-    public void TheHelloIsKnownToOlderPeers()
+    public void OlderPeersUnderstandTheFirstMessage()
     {
         var hello = Write(new MessageConnectionData { BlackList = null! });
         Assert.Equal("50BA34B55377A1BA", Convert.ToHexString(hello.AsSpan(0, 8)));

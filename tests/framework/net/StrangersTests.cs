@@ -32,7 +32,7 @@ public class StrangersTests
     }
 
     [Fact]
-    public void AMachineThatKnocksWithoutEndTakesNobodyElsesPlace()
+    public void OneAddressWithManyConnectionsDisplacesNobodyElse()
     {
         var door = new Door();
         var strangers = new Strangers(door, most: 2);

@@ -109,7 +109,7 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSentOnceIsNoMessage()
+    public void AnUnreliablePacketIsNotReadAsAMessage()
     {
         var (server, phone) = Connected();
         var heard = new List<string>();
@@ -124,7 +124,7 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSaidArrivesInOrderOnBothSides()
+    public void MessagesArriveInOrderOnBothSides()
     {
         var (server, phone) = Connected();
         var second = Start("second");
@@ -152,7 +152,7 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsSentMoreThanHeTakes()
+    public void MessagesThatAreTooLongAreNotSent()
     {
         var (server, phone) = Connected();
         foreach (var length in new[] { 270_000, 250_000 }) server.Send(new Tell { Text = new('a', length) });
@@ -164,7 +164,7 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
-    public void StrangersGiveWayToNewcomersAndWhoeverIsKnownStays()
+    public void NewConnectionsReplaceOnlyUnidentifiedOnes()
     {
         var server = Start("server");
         server.Transport.MostStrangers = 2;
@@ -207,7 +207,7 @@ public abstract class TransportTests : IDisposable
     }
 
     [Fact]
-    public void AServerThatListensAnewHasLostItsPhones()
+    public void AServerThatListensAgainDropsItsPhones()
     {
         var (server, phone) = Connected();
         Assert.True(server.Listen(Port));

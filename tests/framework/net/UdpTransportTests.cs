@@ -30,7 +30,7 @@ public sealed class UdpTransportTests : DatagramTransportTests
     }
 
     [Fact]
-    public void AServerIsFoundByItsName()
+    public void AServerIsFoundByItsHostName()
     {
         var (server, phone) = (Start("server"), Start("phone"));
         server.Listen(Port);
@@ -56,7 +56,7 @@ public sealed class UdpTransportTests : DatagramTransportTests
     }
 
     [Fact]
-    public void WhoeverNeverEndsAMessageIsShownOut()
+    public void APeerThatNeverEndsAMessageIsDisconnected()
     {
         var (server, phone) = Connected();
         var stranger = new NetManager(new EventBasedNetListener(), new Endless()) { IPv6Enabled = false, PingInterval = 50 };

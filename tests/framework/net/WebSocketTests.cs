@@ -43,7 +43,7 @@ public class WebSocketTests
     }
 
     [Fact]
-    public void APhoneAndAServerTellEachOtherThings()
+    public void APhoneAndAServerExchangeMessages()
     {
         var (server, phone, port) = (new End("server"), new End("phone"), (ushort)MatchServerPrograms.FreePort());
         server.Process.Step(1);
@@ -83,7 +83,7 @@ public class WebSocketTests
 
     /// <summary>A message's data is the packet itself, as any web socket client would send it. Empty messages are ignored.</summary>
     [Fact]
-    public void WhoeverSpeaksByTheBookIsUnderstood()
+    public void AnyStandardClientIsUnderstood()
     {
         var (server, stop) = (Listening(out var port), TestContext.Current.CancellationToken);
         using var friend = new ClientWebSocket();
@@ -104,7 +104,7 @@ public class WebSocketTests
     [Theory]
     [InlineData("a ping after the other", new byte[] { 0x89, 0x80, 0, 0, 0, 0 }, false)]
     [InlineData("a message of nothing that never ends", new byte[] { 0, 0x80, 0, 0, 0, 0 }, true)]
-    public void AStrangerWhoFloodsHisLineKeepsNobodyWaiting(string flood, byte[] frame, bool isShownOut)
+    public void AFloodingClientDelaysNobody(string flood, byte[] frame, bool isShownOut)
     {
         var (server, phone) = (Listening(out var port), new End("phone"));
         phone.Process.Step(1);
@@ -141,7 +141,7 @@ public class WebSocketTests
 
     /// <summary>If somebody plays alone, others on his network can't reach his servers.</summary>
     [Fact]
-    public void AServerCanKeepToItsOwnMachine()
+    public void AServerCanListenOnItsOwnMachineOnly()
     {
         var (server, udp, port) = (new End("server"), new NetworkTransportUdp(), (ushort)MatchServerPrograms.FreePort());
         server.Process.Use(new UdpNetwork { Address = IPAddress.Loopback });
@@ -172,7 +172,7 @@ public class WebSocketTests
 
     /// <summary>Clients connect if they trust the server's certificate. A phone sends nothing to a server that it can't verify.</summary>
     [Fact]
-    public void ALineCanBeEncrypted()
+    public void AConnectionCanBeEncrypted()
     {
         var folder = Directory.CreateTempSubdirectory();
         try

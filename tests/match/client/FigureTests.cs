@@ -37,7 +37,7 @@ public class FigureTests
     string Face(int player) => Character(player).itemTransforms[(int)OutfitSlotType.Head].outfitId;
 
     [Fact]
-    public void Everybody_is_seen_as_he_dressed_or_as_somebody_whom_nobody_else_is()
+    public void PlayersHaveTheirOwnLookOrAUniqueOne()
     {
         Wear(1, people[7].ToJson());
         Wear(2, """{"Items":[{"key":0,"outfitId":""");
@@ -57,7 +57,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Who_dresses_by_night_is_seen_so_by_day()
+    public void AnOutfitChangedByNightIsShownByDay()
     {
         Wear(1, people[7].ToJson());
         table.JoinAll();
@@ -71,7 +71,7 @@ public class FigureTests
 
     /// <summary>However often the player's state changes, the last one counts, and by day everybody has his own colours again.</summary>
     [Fact]
-    public void Who_sleeps_is_dark_and_who_is_dead_is_remembered()
+    public void SleepingPlayersAreDarkAndDeadOnesAreShownAsMemorials()
     {
         table.JoinAll();
         var sleeper = seen.Scenes.All<EntityPlayer>().Single(player => player.ControllerId == table.Phones[2].Id);

@@ -28,7 +28,7 @@ public class GestureTests
 
     /// <summary>An answer in the last second must stay long enough to be read.</summary>
     [Fact]
-    public void AnAnswerStaysUntilItIsRead_AndEachMarkCountsForItsOwnSeat()
+    public void AMarkStaysLongEnoughToBeReadAndOnlyAtItsSeat()
     {
         Sit();
         var (first, second) = (Player(2).Entity.FindWorker<WorkerStatusEffect>()!, Player(3).Entity.FindWorker<WorkerStatusEffect>()!);
@@ -54,7 +54,7 @@ public class GestureTests
     [InlineData("", 6, 0)]
     [InlineData("""{"Items":[{"bagIndex":1,"outfitId":"2-1-0-3"},{"bagIndex":9,"outfitId":"2-1-0-1"},{"bagIndex":0,"outfitId":""}]}""", 1, 0)]
     [InlineData("{broken", 6, 1)]
-    public void ABagThatCantBeReadIsFilledAnew(string stored, int emojis, int errors)
+    public void AnUnreadableEmojiBagIsRefilled(string stored, int emojis, int errors)
     {
         Sit(stored);
 
@@ -68,7 +68,7 @@ public class GestureTests
     [Theory]
     [InlineData(1280, 800)]
     [InlineData(450, 1000)]
-    public void WhatSomebodyShowsCanBeReadAtEverySeat(int width, int height)
+    public void GesturesAreReadableAtEverySeat(int width, int height)
     {
         var all = new Table(8);
         var phone = all.Phones[0].Process;
@@ -90,7 +90,7 @@ public class GestureTests
 
     /// <summary>The server refuses gestures that a speaker makes on himself.</summary>
     [Fact]
-    public void WhoeverSpeaksShowsWhatHeThinksOfOthers()
+    public void TheSpeakerMarksOthersInsteadOfHimself()
     {
         Sit();
         table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
@@ -117,7 +117,7 @@ public class GestureTests
     }
 
     [Fact]
-    public void ABulletIsSeenWhereItHits()
+    public void ABulletIsShownWhereItHits()
     {
         Sit();
         var target = new System.Numerics.Vector3(2, 3, 0);

@@ -47,7 +47,7 @@ public class HybridGameOverTests
         .Below<Label>().Where(static label => label.Text.Length > 0).Select(static label => label.Text)];
 
     [Fact]
-    public void APhoneLearnsAllOfTheResultAndShowsItOnce()
+    public void APhoneReceivesTheWholeResultAndShowsItOnce()
     {
         PlayerHyBirdData[] players = [Doctor, new() { ControllerId = "player-1", DisplayName = "بازیکن 1", RoleId = "Cook", GroupId = "Mafia", Rank = 2 }];
         PlayerHyBirdData[] watchMen = [new() { ControllerId = "judge", DisplayName = "داور", Rank = -1, GroupId = "Watch-Men" }];
@@ -76,7 +76,7 @@ public class HybridGameOverTests
     }
 
     [Fact]
-    public void EachAbilitysEarningsStandAboveTheirSumAndVotesAreTheLast()
+    public void ScoresAreGroupedByAbilityWithVotesLast()
     {
         End([Doctor], [], new() { WinnerGroup = "Citizen" });
 
@@ -96,7 +96,7 @@ public class HybridGameOverTests
     }
 
     [Fact]
-    public void AMatchThatNeverGotItsTableHasNoResultButAWayHome()
+    public void ACancelledMatchHasNoResultButAButtonToTheLobby()
     {
         table.Server.Do(() =>
             { MasterJobManager.DoJob(new MasterJobGameOver(TeamNames.Unknown, Allocated: false)).Detach(table.Server.Scenes.Find<MasterWorkerGameOver>()!); });
@@ -108,7 +108,7 @@ public class HybridGameOverTests
     }
 
     [Fact]
-    public void ABrokenLineCostsOnlyItsPlayersDetail()
+    public void AnUnreadableScoreHidesOnlyItsPlayersDetails()
     {
         PlayerDetails[] players = [new() { UniqId = "player-1", Scores = null! }, new() { UniqId = "player-2", DisplayName = "بازیکن 2" }];
         me.Process.Run(() => MasterBroadcast.Broadcast(new PostGameProcessEvent(
@@ -123,7 +123,7 @@ public class HybridGameOverTests
     }
 
     [Fact]
-    public void AnotherPlayerCanBeLookedUp()
+    public void AnotherPlayersProfileCanBeOpened()
     {
         me.Process.Run(() =>
         {

@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Match.Client;
 public class LeaveGameTests
 {
     [Fact]
-    public void WhoIsNeededIsAskedFirst_AndEverybodyMayGoOnceOneHasLeftForGood()
+    public void LeavingNeedsAConfirmationUntilAnotherPlayerHasLeft()
     {
         var table = new Table(5, plays: true);
         GameProcess[] phones = [table.Phones[0].Process, table.Phones[1].Process];

@@ -43,7 +43,7 @@ public class MatchSoundTests
     }
 
     [Fact]
-    public void EachMomentOfAMatchIsHeardOnceByWhomItConcerns()
+    public void EachEventSoundsOnceForThePlayersWhomItConcerns()
     {
         var table = Sit(5, plays: true);
         var expected = table.Phones.ToDictionary(static phone => phone.Id, static _ => new List<string>());
@@ -86,7 +86,7 @@ public class MatchSoundTests
     }
 
     [Fact]
-    public void CricketsSingByNight_SofterForTheMafia_AndFollowNobodyHome()
+    public void CricketsSoundOnlyByNightAndSofterForTheMafia()
     {
         var table = new Table(4);
         foreach (var phone in table.Phones) phone.Process.Run(() => phone.Process.The<Screen>());
@@ -118,7 +118,7 @@ public class MatchSoundTests
     }
 
     [Fact]
-    public void TheLastSecondsAreForWhoHasNotYetVotedAndAChallengeForTheTwoWhomItConcerns()
+    public void MissingVotersHearTheLastSecondsAndBothPlayersAChallenge()
     {
         var table = Sit(4);
         table.JoinAll();
@@ -149,7 +149,7 @@ public class MatchSoundTests
     }
 
     [Fact]
-    public void WhatMattersMoreIsHeardToItsEnd_ACrowdIsSofter_AndWhoComesBackHearsNoOldNews()
+    public void ImportantSoundsAreNotCutOffAndOldOnesNotRepeated()
     {
         var table = Sit(4);
         table.JoinAll();

@@ -38,7 +38,7 @@ public class ModeratorTests
 
     /// <summary>The moderator comes while roles are dealt, and only sees his panel.</summary>
     [Fact]
-    public void AModeratorWhoComesLateCommandsNightAndDayWordAndVote()
+    public void ALateModeratorControlsNightsTurnsAndVotes()
     {
         var microphones = new List<MasterJobSetEnablePlayerMicrophone>();
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
@@ -88,7 +88,7 @@ public class ModeratorTests
     }
 
     [Fact]
-    public void TheListOfModeratorsShowsHisMedal()
+    public void TheListOfModeratorsShowsTheirMedals()
     {
         moderator.Join();
         table.Clock.Run(4);

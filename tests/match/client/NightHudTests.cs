@@ -29,7 +29,7 @@ public partial class NightHudTests
     }
 
     [Fact]
-    public void WhoeverWakesSeesTheOthersSleep_AndWhoComesBackFindsHisChoice()
+    public void AnAwakePlayerSeesWhoSleepsAndKeepsHisChoiceAfterReturning()
     {
         OpenScreen();
         table.JoinAll();
@@ -68,7 +68,7 @@ public partial class NightHudTests
     [Theory]
     [InlineData("Classic")]
     [InlineData("Russian")]
-    public void WhoeverSleepsReadsHowLongTheNightLasts(string setup)
+    public void SleepingPlayersSeeTheNightsRemainingTime(string setup)
     {
         var table = new Table(4, plays: true, change: match => match with
         {
@@ -105,7 +105,7 @@ public partial class NightHudTests
 
     /// <summary>There isn't room for both below the table.</summary>
     [Fact]
-    public void WhoeverIsOutReadsByNightHowLongItLasts_AndByDayThatHeMayGo()
+    public void DeadPlayersSeeTheNightsRemainingTimeAndCanLeaveByDay()
     {
         OpenScreen();
         table.JoinAll();

@@ -18,7 +18,7 @@ public class PlayerTableTests
     }
 
     [Fact]
-    public void ANewRoleIsShownForAWhile_AndACardTurnedDownStaysSoOnTheServer()
+    public void ANewRoleIsShownBrieflyAndAHiddenCardStaysHidden()
     {
         Assert.True(table.Clock.Until(() => me.Process.Scenes.Find<RolesView>() is { State: ViewState.Visible }, 60));
         var view = me.Process.Scenes.Find<RolesView>()!;
@@ -41,7 +41,7 @@ public class PlayerTableTests
     }
 
     [Fact]
-    public void WhoeverIsSentToTheMiddleGlidesThereWithHisName_AndBackToHisSeat()
+    public void APlayerMovedToTheCentreGlidesThereAndBack()
     {
         var player = table.Server.Scenes.Find<MasterWorkerPlayers>()!.GetPlayerByUniqId(table.Phones[2].Id)!.Entity;
         var seat = me.Process.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == player.ControllerId);
@@ -69,7 +69,7 @@ public class PlayerTableTests
     }
 
     [Fact]
-    public void OnlyTheLastRequestHasTargets_AndNoneForTheDead()
+    public void OnlyTheNewestRequestShowsTargetsAndNotToDeadPlayers()
     {
         var dead = table.Phones[1].Id;
         table.Clock.Await(table.Server, async () => await MasterJobManager.DoJob(new MasterJobRemovePlayer(dead)));

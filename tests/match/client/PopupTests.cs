@@ -39,7 +39,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void PopupsComeOneAfterAnotherAndNoneHoldsTheOthersUp()
+    public void PopupsAppearOneByOneAndFailedOnesAreSkipped()
     {
         WithScreens();
         Ask("LeaveGame", Answer("leave"), Answer("stay"));
@@ -65,7 +65,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void AnAnswerIsTakenOnceAndMayAskAnew()
+    public void AnAnswerCountsOnceAndCanOpenAnotherPopup()
     {
         WithScreens();
         Ask("LeaveGame", () =>
@@ -90,7 +90,7 @@ public class PopupTests
     [Theory]
     [InlineData(MatchScene.Name)]
     [InlineData(LobbyScene.Name)]
-    public void WhatIsToldBetweenScenesWaitsForTheNext(string next)
+    public void PopupsRequestedBetweenScenesWaitForTheNextOne(string next)
     {
         Me.Process.Scenes.Define(LobbyScene.Name, LobbyScene.Compose);
         WithScreens(join: false);
@@ -109,7 +109,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void WaitingStandsBesideTheQueueUntilTheLastIsDone()
+    public void TheWaitingPopupIsShownBesideOthersUntilAllWorkIsDone()
     {
         WithScreens();
         var done = new bool[2];
@@ -128,7 +128,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void WhoeverHasNoClothesForHisPeopleIsToldSo()
+    public void AMissingOutfitBundleIsReported()
     {
         WithScreens();
         Me.Ask(new MasterJobUnloadAllAssetBundles());
@@ -137,7 +137,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void TheNarratorSpeaksForTheServerAlone()
+    public void OnlyTheServerCanShowNarration()
     {
         WithScreens();
         var other = table.Phones[1];
@@ -173,7 +173,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void ANarrationThatNobodyMayTouchAwayGoesByItself()
+    public void ANarrationThatCannotBeClosedDisappearsByItself()
     {
         WithScreens();
         Me.Process.Run(() => MasterBroadcast.Broadcast(
@@ -190,7 +190,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void WhoLostTheServerIsAskedOnceAndComesBackToHisSeat()
+    public void ADisconnectedPlayerIsAskedOnceAndReturnsToHisSeat()
     {
         WithScreens();
         table.Network.Cut(Me.Process);
@@ -214,7 +214,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void WhoSitsDownInAnotherWindowIsToldSoInTheFirst_AndStaysWhereHeIs()
+    public void JoiningInASecondWindowIsReportedInTheFirst()
     {
         WithScreens();
         var second = new Phone(table, Me.Id, "پنجره‌ی دوم", 77);
@@ -229,7 +229,7 @@ public class PopupTests
     }
 
     [Fact]
-    public void ADuelIsAskedForInSoManyWordsAndTheQuestionGoesWithTheRequest()
+    public void ADuelsQuestionIsShownAndClosesWithItsRequest()
     {
         WithScreens();
         var asking = table.Clock.Await(table.Server, () => MasterJobManager.DoJob(new MasterJobGetPlayer(Table.Id(2)))).Player!;

@@ -50,7 +50,7 @@ public class RestlessFingersTests
     }
 
     [Fact]
-    public void WhoeverTouchesEverythingBreaksNothing()
+    public void RandomTouchesCauseNoErrors()
     {
         for (var touches = 1; table.Clock.Time < 500; touches++)
         {

@@ -33,14 +33,14 @@ public class SceneLoadingTests
     [InlineData(SceneLoadMode.Single, "Room", "1.0 True in Room, active Room")]
     [InlineData(SceneLoadMode.Additive, "Ruin", "0.0 False in Start, active Start")]
     [InlineData(SceneLoadMode.Additive, "Nowhere", "0.0 False in Start, active Start")]
-    public void EverybodyHearsHowALoadWent(SceneLoadMode mode, string scene, string outcome)
+    public void TheResultOfALoadIsReported(SceneLoadMode mode, string scene, string outcome)
     {
         Open(new() { sceneName = scene, loadMode = mode, loadingScreen = true });
         Assert.Equal([$"0.0 {scene} True", outcome], heard);
     }
 
     [Fact]
-    public void ASceneThatIsNoLongerNeededGoes()
+    public void ASceneCanBeUnloaded()
     {
         var unloader = new MasterWorkerSceneUnloader { sceneName = "Room" };
         Open(new() { sceneName = "Room" });

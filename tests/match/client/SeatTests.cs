@@ -15,7 +15,7 @@ public class SeatTests
     [InlineData(2, 2, false)]
     [InlineData(1, 2, false)]
     [InlineData(1, 0, false)]
-    public void HudsFindRoomBesideThePlayer(float x, float y, bool centreIsRight)
+    public void MarksAndButtonsStandBesideThePlayer(float x, float y, bool centreIsRight)
     {
         var clock = new HandClock();
         var phone = new GameProcess("phone");

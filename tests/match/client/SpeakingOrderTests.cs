@@ -13,7 +13,7 @@ public class SpeakingOrderTests
     [InlineData("abcde", "a", "e", "aedcb")]
     [InlineData("ace", "c", "b", "cae")]
     [InlineData("abcde", "somebody unknown", "", "")]
-    public void TheTurnGoesRoundToTheSideOfTheNeighbour(string living, string first, string neighbour, string expected) =>
+    public void TheFirstTwoSpeakersSetTheDirection(string living, string first, string neighbour, string expected) =>
         Assert.Equal(expected, string.Concat(Round(living, first, neighbour).Waiting));
 
     [Fact]

@@ -7,7 +7,7 @@ public class VoteHudTests
 {
     /// <summary>The phone hears of the candidate before it hears of the vote.</summary>
     [Fact]
-    public void WhoComesBackDuringAVoteSeesTheQuestionAndHisVote_UntilTheVotesAreCounted()
+    public void APlayerWhoReturnsDuringAVoteSeesItsQuestionAndHisVote()
     {
         var table = new Table(4);
         table.JoinAll();

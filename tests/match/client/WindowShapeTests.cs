@@ -8,7 +8,7 @@ public class WindowShapeTests
 {
     /// <summary>A player can resize his window during the match.</summary>
     [Fact]
-    public void InAWindowOfAnyShapeEverybodyCanBeSeenAndTouchedWhereHeSits()
+    public void AllPlayersAreVisibleAndTouchableInAnyWindow()
     {
         var table = new Table(12, plays: true);
         var me = table.Phones[0].Process;

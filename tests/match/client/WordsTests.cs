@@ -20,7 +20,7 @@ public partial class WordsTests
     [Theory]
     [InlineData("Classic", 21)]
     [InlineData("GunSlinger", 22)]
-    public void AWholeMatchReadsWellAndLeadsToTheNext(string setup, int seed)
+    public void AllTextsOfAMatchReadWellUpToTheNextOne(string setup, int seed)
     {
         var table = new Table(7, seed, match => match with { SetupName = setup }, plays: true);
         foreach (var phone in table.Phones)
@@ -59,7 +59,7 @@ public partial class WordsTests
     [InlineData(VotingTag.First, "2 1 3", "تو و بازیکن 2 و بازیکن 3 باید از خودتان دفاع کنید.")]
     [InlineData(VotingTag.First, "", "هیچ‌کس آن‌قدر رأی نیاورد.")]
     [InlineData(VotingTag.Second, "", "رأی‌ها برای بیرون کردن کسی کافی نبود.")]
-    public void WhomAVoteHitsIsSaidInWords(VotingTag vote, string defendants, string said)
+    public void TheResultOfAVoteIsToldInWords(VotingTag vote, string defendants, string said)
     {
         var table = new Table(3);
         var me = table.Phones[0].Process;
@@ -82,7 +82,7 @@ public partial class WordsTests
 
     /// <summary>The phone has heard neither the start of the countdown nor the player's old name.</summary>
     [Fact]
-    public void WhoComesDuringACountdownReadsWhatItCountsAndTheOthersReadHisNewName()
+    public void AReturningPlayerSeesTheCountdownAndOthersSeeHisNewName()
     {
         var table = new Table(3, change: static match => match with { DisplayNames = [] });
         foreach (var phone in table.Phones) phone.Process.Run(() => phone.Process.The<Screen>());

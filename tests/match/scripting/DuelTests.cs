@@ -25,7 +25,7 @@ public class DuelTests
         new("RequestAcceptor", night.Roles["Doctor"]));
 
     [Fact]
-    public void WhoeverAcceptsHasToDefendHimselfLikeTheOther()
+    public void AnAcceptedDuelSendsBothPlayersToDefence()
     {
         // He answers in a later speech.
         var speaker = night.Evening.Speaker;
@@ -58,7 +58,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void HeReadsThatHeHasToDefendHimself()
+    public void ADefendantIsToldToDefendHimself()
     {
         Answer(CommandNames.AcceptPlayerRequest);
         Table.Clock.Run(1);
@@ -70,7 +70,7 @@ public class DuelTests
 
     /// <summary>There is little room by day, and the buttons of the player's own turn take most of it.</summary>
     [Fact]
-    public void HeCanTouchEverybodyWhomHeMayCall()
+    public void AllPossibleOpponentsOfADuelCanBeTouched()
     {
         var phone = Watched("Detective");
         Assert.True(Table.Clock.Until(() => night.Evening.Speaker == phone.Id, 400));
@@ -91,7 +91,7 @@ public class DuelTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 2)]
-    public void WhoeverRefusesIsAskedForHisVote(bool givesIt, int votes)
+    public void APlayerWhoRefusesADuelIsAskedForHisVote(bool givesIt, int votes)
     {
         Answer(CommandNames.RejectPlayerRequest);
         Table.Clock.Run(1);

@@ -11,14 +11,14 @@ public class HudWordsTests
     [InlineData("D", "A", "DABC")]
     [InlineData("A", "D", "ADCB")]
     [InlineData("A", "nobody", "")]
-    public void TheSpeakingOrderGoesTheShortWayToTheNeighbour(string first, string second, string expected) =>
+    public void TheFirstTwoSpeakersSetTheDirection(string first, string second, string expected) =>
         Assert.Equal(expected, string.Concat(InstructionVisualizeSpeakDirection.Round(["A", "B", "C", "D"], first, second)));
 
     [Theory]
     [InlineData(12, 11)]
     [InlineData(12.5, 14)]
     [InlineData(13, 12)]
-    public void TheCameraStepsBackFromALargerTable(double seats, float width)
+    public void TheCameraShowsMoreOfALargerTable(double seats, float width)
     {
         var (clock, process, camera, canvas) = (new HandClock(), new GameProcess("camera"), new Camera(), new Canvas());
         clock.Add(process);

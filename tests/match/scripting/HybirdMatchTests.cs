@@ -11,7 +11,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     [InlineData(7, 2)]
     [InlineData(10, 3)]
     [InlineData(12, 4)]
-    public void AScriptedMatchRunsToOneWinner(int players, int seed)
+    public void AScriptedMatchEndsWithOneWinner(int players, int seed)
     {
         var watch = Stopwatch.StartNew();
         var evening = new Evening(players, seed, setup: "Hybird");
@@ -31,7 +31,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
 
     /// <summary>Meanwhile a phone loses its connection, or its program starts again.</summary>
     [Fact]
-    public void WhoeverComesBackKnowsWhatTheOthersKnow()
+    public void AReturningPhoneKnowsWhatTheOthersKnow()
     {
         var evening = new Evening(7, seed: 5, setup: "Hybird");
         var (table, random, mornings) = (evening.Table, new Random(5), 0);
@@ -82,7 +82,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     [InlineData("Detective Inquiry Silencer, Godfather Smoke", "", "Inquiry-Smoke")]
     [InlineData("Detective Inquiry Silencer, Detective Inquiry Doctor", "", "Inquiry-Mafia")]
     [InlineData("Doctor Shot Detective, Joker Inquiry Doctor", "")]
-    public void TheDawnWeighsWhatWasDoneByNight(string deeds, string dead, string? learned = null)
+    public void NightAbilitiesAreResolvedAtDawn(string deeds, string dead, string? learned = null)
     {
         var night = new Night();
         night.Do(deeds);
@@ -95,7 +95,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void WhoeverComesBackByNightSeesWhatHeHasDoneAndHowLongItLasts()
+    public void APlayerWhoReturnsByNightSeesHisChoiceAndTheTimeLeft()
     {
         var night = new Night();
         night.Do("Godfather Shot Doctor");
@@ -109,7 +109,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void TheDetectiveLearnsWhatHeAskedAlsoWhenHeWasAwayAtDawn()
+    public void ADetectiveWhoWasAwayAtDawnStillGetsHisAnswer()
     {
         var night = new Night();
         night.Do("Detective Inquiry Silencer");
@@ -131,7 +131,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void AChallengerWhoIsExpelledKeepsNobodyElseFromASpeech()
+    public void AnExpelledChallengerLeavesTheNextTurnToOthers()
     {
         var night = new Night();
         Assert.True(night.Evening.Reach("Talk"));
@@ -156,7 +156,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void AModeratorsPauseBeginsAfterTheRunningTurn()
+    public void AModeratorsPauseBeginsAfterTheCurrentTurn()
     {
         var night = new Night();
         Assert.True(night.Evening.Reach("Talk"));
@@ -170,7 +170,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void WhoeverIsSilencedIsPassedOverForOneDay()
+    public void ASilencedPlayerIsSkippedForOneDay()
     {
         var night = new Night();
         night.Do("Silencer Silence Doctor");
@@ -188,7 +188,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void AfterALossTheTableLearnsHowManyOfEachSideAreGone()
+    public void AfterADeathTheNumberOfDeadOnEachSideIsAnnounced()
     {
         var night = new Night();
         night.Do("Godfather Shot Detective");
@@ -204,7 +204,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void NobodyIsSilencedInDeath()
+    public void ADeadPlayerLosesHisBuffs()
     {
         var night = new Night();
         night.Do("Silencer Silence Doctor, Godfather Shot Doctor");
@@ -215,7 +215,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void PhonesTellWhoIsNextAndWhenAVoteIsClosed()
+    public void PhonesShowTheNextSpeakerAndTheEndOfAVote()
     {
         var evening = new Evening(4, seed: 2, plays: false, setup: "Hybird", screens: true);
         var (clock, me, spoken) = (evening.Table.Clock, evening.Table.Phones[0].Process, new List<string>());

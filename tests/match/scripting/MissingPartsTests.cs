@@ -59,7 +59,7 @@ public class MissingPartsTests
     }
 
     [Fact]
-    public void WithoutTheMatchsSystemsNothingHappens()
+    public void InstructionsDoNothingWithoutTheMatchsSystems()
     {
         var (clock, process, errors) = (new HandClock(), new GameProcess("bare"), new List<string>());
         clock.Add(process);
@@ -74,7 +74,7 @@ public class MissingPartsTests
     }
 
     [Fact]
-    public void WithoutAPlayerTheMatchGoesOn()
+    public void InstructionsDoNothingWithoutAPlayer()
     {
         var table = new Table(4);
         table.JoinAll();

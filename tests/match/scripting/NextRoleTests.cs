@@ -42,7 +42,7 @@ public class NextRoleTests
     }
 
     [Fact]
-    public void AScriptThatWaitsGoesOnWithWhomeverItBeganWith()
+    public void AWaitingScriptKeepsItsTarget()
     {
         var server = night.Evening.Table.Server;
         server.Do(() => server.Scenes.Active!.Add(new SceneObject("Mourning")
@@ -66,7 +66,7 @@ public class NextRoleTests
     }
 
     [Fact]
-    public void WhatSavesFromDeathDoesNotSaveFromTheCity()
+    public void ABuffAgainstDeathDoesNotPreventAVoteOut()
     {
         Give("Doctor", shield);
         Give("Detective", shield);
@@ -83,7 +83,7 @@ public class NextRoleTests
     }
 
     [Fact]
-    public void BuffsAreAskedWhoIsVotedOnAndDefendsHimself()
+    public void BuffsCanDecideWhoIsVotedOnAndDefendsHimself()
     {
         Give("Doctor", amulet);
         Give("Detective", advocate);
@@ -96,7 +96,7 @@ public class NextRoleTests
     }
 
     [Fact]
-    public void BuffsSeeWhatHappensByNight()
+    public void BuffsAreNotifiedOfNightEvents()
     {
         Give("Detective", diary);
         Give("Silencer", diary);
@@ -106,7 +106,7 @@ public class NextRoleTests
     }
 
     [Fact]
-    public void ADeathByDayTakesTheFloorAndCanEndTheMatch()
+    public void ADeathByDayEndsTheSpeechAndCanEndTheMatch()
     {
         var evening = night.Evening;
         Assert.True(evening.Reach("Talk"));
@@ -130,7 +130,7 @@ public class NextRoleTests
     }
 
     [Fact]
-    public void WhatTheTablesAndTheRolesLackIsSaidAtTheStart()
+    public void MissingScriptPartsAreReportedAtTheStart()
     {
         var server = night.Evening.Table.Server;
         var spell = new Template<Ability>("Ability-Spell", static () => new() { Components = [new Ability()] });

@@ -106,7 +106,7 @@ public class ScriptedDayTests
     }
 
     [Fact]
-    public void TheDaySendsWhoeverHasTheVotesOut()
+    public void AScriptedDaySendsOutThePlayerWithMostVotes()
     {
         string[] ids = [.. table.Ask(new MasterJobGetAllPlayers(true)).Players.OrderBy(static player => player.Entity.PlayerNumber())
             .Select(static player => player.ConnectionId)];
@@ -128,7 +128,7 @@ public class ScriptedDayTests
     }
 
     [Fact]
-    public void ASpeechEndsOnThePhonesWhenTheSpeakerIsKicked()
+    public void AKickedSpeakersTurnEndsOnAllPhones()
     {
         Assert.True(table.Clock.Until(() => spoke.Count == 2, 60));
         var kicked = spoke[1];
@@ -140,7 +140,7 @@ public class ScriptedDayTests
     }
 
     [Fact]
-    public void AScriptsErrorIsLoggedByItsStateAndTheMatchGoesOn()
+    public void AScriptErrorIsLoggedWithItsStateAndTheMatchGoesOn()
     {
         Assert.True(table.Clock.Until(() => states.Contains("Over"), 90));
 

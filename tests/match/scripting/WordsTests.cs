@@ -74,7 +74,7 @@ public class WordsTests
     [InlineData("3310", "1100", true, true, "player-1", "player-1 player-2 player-3 player-4")]
     [InlineData("1330", "1120", true, false, "player-3", "player-2 player-3 player-1 player-4")]
     [InlineData("1230", "9900", false, false, "player-3", "player-3 player-2 player-1 player-4")]
-    public void VotesDecideAndANumberDoesWhereTheyDoNot(string votes, string numbers, bool isTie, bool staysTie, string most, string order)
+    public void PlayersAreRankedByVotesAndThenByANumber(string votes, string numbers, bool isTie, bool staysTie, string most, string order)
     {
         Run(new InstructionCollectPlayers { m_List = list }, new InstructionStartVoting { m_PlayerIds = list });
         for (var seat = 1; seat <= 4; seat++)
@@ -94,7 +94,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void HalfOfThePlayersLearnHowManyAreDead()
+    public void AStatusQueryNeedsHalfOfThePlayers()
     {
         table.Ask(new MasterJobStartTimer(1, TimerTag.PreGame));
         table.Clock.Run(2);
@@ -141,7 +141,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void AtNightOnlyWhoMayKnowHearsWhoIsAwake()
+    public void ByNightOnlyTheAudienceLearnsWhoIsAwake()
     {
         Run(
             new InstructionBeginNight { m_Time = 30 },
@@ -167,7 +167,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void EachRoleBringsItsGroupAndTheScoresOfGroupsMakeTheResult()
+    public void RolesFormGroupsWhoseScoresMakeTheResult()
     {
         EventGameOverHyBirdSynced? result = null;
         MatchOutcome? told = null;
@@ -204,7 +204,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void AnAbilityCanBeAimedAtRoles()
+    public void AbilitiesCanTargetRoles()
     {
         table.Deal(TeamNames.Citizen, TeamNames.Citizen);
         Run(new InstructorChangeCharacter { m_ControllerId = "player-1", m_RoleId = nameof(CharacterNames.MafiaSimple) }, new InstructorCreateBelongs());
@@ -241,7 +241,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void StatsAreSpentByTheirOwnerAndComeBackByType()
+    public void StatsCanBeSpentAndRestoredByType()
     {
         var player = Player("player-1");
         var value = new GetGameObjectGetStatValueFromEntity(player, "Uses");
@@ -256,7 +256,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void TriggersHearOfDeathsAndOnesErrorIsItsOwn()
+    public void TriggersReactToDeathsAndAnErrorStopsOnlyItsOwn()
     {
         var use = new SceneObject("use")
         {
@@ -287,7 +287,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void WhoeverStepsForwardIsSeenByAllAlsoByThoseWhoComeBack()
+    public void AMovedPlayerIsShownThereOnAllPhonesAndAfterReturning()
     {
         var (player, centre) = (Player("player-2"), new GetVector3GetSpawnPointPosition("Center", 0));
         string Places() => string.Join(' ', table.Phones.Select(phone =>
@@ -304,7 +304,7 @@ public class WordsTests
     }
 
     [Fact]
-    public void AListEndsWhereItsConditionsFailIfItIsToldTo()
+    public void AFailedConditionCanEndItsList()
     {
         Run(
             new InstructionCheckConditionSelfAction { m_Conditions = [new ConditionIsStateEqualTo("Night")], m_Actions = [text.Becomes("night")] },

@@ -22,7 +22,7 @@ public sealed partial class AccountTests : IDisposable
         Guest.Error(house.Ask("DirectSignin", ("device_id", guest.Device), ("request_key", request), ("auth_key", key)));
 
     [Fact]
-    public void AKeyOpensTheAccountOfItsPhone()
+    public void AKeyOpensOnlyItsPhonesAccount()
     {
         var (guest, other) = (house.Guest("مهسا"), house.Guest("بابک"));
         var request = Knock(guest, guest.Key, out var status);
@@ -50,7 +50,7 @@ public sealed partial class AccountTests : IDisposable
     ];
 
     [Fact]
-    public void NobodyActsForAnother()
+    public void NobodyCanActForAnotherPlayer()
     {
         var (thief, victim) = (house.Guest("دزد"), house.Guest("پولدار"));
         foreach (var tag in House.Content.Paths.Keys.Except(forEverybody))
@@ -65,7 +65,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void WhatOnlyServersMayDoIsClosed()
+    public void ServerRequestsAreClosedToPlayers()
     {
         Assert.Equal(403, Guest.Error(System.Text.Json.Nodes.JsonNode.Parse(house.Send("server/SessionEnd1.php").Body)!));
         Assert.Equal(404, house.Send("user/AddCurrency.php", ("currency_amount", 1000)).Status);
@@ -73,7 +73,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void ANumberMovesAnAccountOnlyWithItsCode()
+    public void MovingAnAccountByNumberNeedsItsCode()
     {
         var (owner, thief) = (house.Guest("صاحب‌خانه".Replace("\u200C", " ")), house.Guest("دزد"));
         var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "+98 912 123 4567"));
@@ -121,7 +121,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void AnAddressProvesAPlayerOnceItsCodeCameBack()
+    public void AnEmailAddressIsProvenThroughTheBrowser()
     {
         (string, object)[] way = [("redirect_uri", "http://127.0.0.1:5000/"), ("state", "s&1"), ("mail", "Mahsa@example.com")];
         string Prove(string back)
@@ -155,7 +155,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void ManyProveTheirAddressesOnADay()
+    public void ManyPlayersCanProveTheirEmailAddressesOnOneDay()
     {
         for (var i = 0; i < 20; i++)
             Assert.Matches(Token, Encoding.UTF8.GetString(house.Send(House.Content.Paths["GoogleAuth"], ("mail", $"player{i}@example.com")).Body));
@@ -174,7 +174,7 @@ public sealed partial class AccountTests : IDisposable
     [InlineData("بي شعور", 2005)]
     [InlineData("کیرمان", 0)]
     [InlineData("علي", 0)]
-    public void NamesKeepTheRules(string name, int code)
+    public void NamesMustFollowTheRules(string name, int code)
     {
         house.Guest("مهسا");
         var reply = house.Guest(name).SignedUp;
@@ -184,7 +184,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void EverythingIsStillThereTomorrow()
+    public void PlayersDataSurvivesARestart()
     {
         var guest = house.Guest("مهسا");
         Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("gold-150")));
@@ -204,7 +204,7 @@ public sealed partial class AccountTests : IDisposable
 
     /// <summary>Anybody can sign up, and accounts are kept for ever.</summary>
     [Fact]
-    public void OneAddressMakesOnlySoManyAccounts()
+    public void AccountsPerIpAddressAreLimited()
     {
         Guest Next(int i) => house.Guest($"مهمان {i}");
         var made = Enumerable.Range(0, 80).Count(i => Guest.Error(Next(i).SignedUp) == 0);
@@ -217,7 +217,7 @@ public sealed partial class AccountTests : IDisposable
     }
 
     [Fact]
-    public void APhoneThatIsToForgetItsAccountIsNewAgain()
+    public void AfterForgettingItsAccountAPhoneIsNewAgain()
     {
         var guest = house.Guest("مهسا");
         Assert.Equal((0, 416), (guest.Try("ForgetAccount"), guest.Try("GetProfile")));
@@ -237,7 +237,7 @@ public sealed partial class AccountTests : IDisposable
         """)]
     [InlineData("GetDailyRewards", "rewards.0", "Day item_id Value Description tag ItemCatalog ItemClass ItemType Claimed")]
     [InlineData("SpinRequest", "spin_result", "spinner_id slot")]
-    public void OtherProgramsAreToldEveryFactThatTheyInsistOn(string tag, string part, string facts)
+    public void RepliesContainAllFieldsThatOtherClientsNeed(string tag, string part, string facts)
     {
         var guest = house.Guest("مهسا");
         house.Play("m", [guest]);
@@ -250,7 +250,7 @@ public sealed partial class AccountTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 124)]
-    public void GoogleProvesWhoSomebodyIs(bool isVerified, int code)
+    public void GoogleConfirmsAnAccount(bool isVerified, int code)
     {
         using var google = new WebServer();
         using var house = new House(google: new("https://accounts.test/auth", google.Root, "tarnwick", "secret", "https://house.test/GoogleAuth.php"));

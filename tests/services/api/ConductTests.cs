@@ -52,7 +52,7 @@ public sealed class ConductTests : IDisposable
     void Pass(double days) => house.Now = house.Now.AddDays(days);
 
     [Fact]
-    public void WhatNobodyJudgesEndsAndIsForgotten()
+    public void UnjudgedReportsExpire()
     {
         var (first, second) = (Accuse(), Accuse());
         Guest[] judges = [.. Enumerable.Range(0, 3).Select(i => Experienced($"داور {i}"))];
@@ -82,7 +82,7 @@ public sealed class ConductTests : IDisposable
     }
 
     [Fact]
-    public void TheHouseGoesOnWithoutItsRecordings()
+    public void MissingRecordingsDoNotStopTheServices()
     {
         Accuse();
         Judge(Experienced("داور"), Guilty);
@@ -95,7 +95,7 @@ public sealed class ConductTests : IDisposable
     }
 
     [Fact]
-    public void ARecordingThatNoCaseAsksForIsDeletedAfterAWhile()
+    public void UnusedRecordingsAreDeletedAfterAWhile()
     {
         var known = Accuse();
         foreach (var name in (string[])["lost/old.ogg", "lost/new.ogg"])
@@ -110,7 +110,7 @@ public sealed class ConductTests : IDisposable
     }
 
     [Fact]
-    public void NobodyLearnsMoreThanHeMust()
+    public void ReportsRevealNoMoreThanNecessary()
     {
         Accuse();
         var (judge, late) = (Experienced("داور"), Experienced("دیرآمده"));
@@ -135,7 +135,7 @@ public sealed class ConductTests : IDisposable
 
     /// <summary>Judges judge recordings, so a report about written words goes to the host.</summary>
     [Fact]
-    public void WhoeverRunsTheHouseRulesOnWhatHasNoRecording()
+    public void TheHostDecidesReportsWithoutARecording()
     {
         var (a, b, judge) = (house.Friend("مهسا"), house.Friend("بابک"), Experienced("داور"));
         house.Play("m", [a]);

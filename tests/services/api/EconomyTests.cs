@@ -22,7 +22,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsBookedTwiceHoweverOftenItIsAskedFor()
+    public void RepeatedClaimsAreBookedOnce()
     {
         Assert.Equal((200, 20), guest.Purse);
         Assert.Equal(new() { [0] = 1, [1029] = 15 }, AtOnce(16, _ => guest.Try("ClaimGiftCode", ("gift_code", "چای"))));
@@ -40,7 +40,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsReachedIsRewardedOnce()
+    public void AchievementsAreRewardedOnce()
     {
         Assert.Equal("", Reached());
         Assert.Equal(899, Take("FirstGlass"));
@@ -58,7 +58,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void PurchasesFromTwoProgramsAtOnceNeverCostMoreThanThereIs()
+    public void SimultaneousPurchasesNeverExceedTheBalance()
     {
         using var other = house.Again();
         var offer = guest.Offer("gold-150");
@@ -70,7 +70,7 @@ public sealed class EconomyTests : IDisposable
 
     /// <summary>A phone that hears no answer asks again, but wants only one purchase.</summary>
     [Fact]
-    public void APurchaseThatIsAskedForAgainIsMadeOnce()
+    public void ARepeatedPurchaseRequestIsCarriedOutOnce()
     {
         var offer = guest.Offer("gold-150");
         Assert.Equal(new() { [0] = 50 }, AtOnce(50, _ => guest.Try("TryToBuy", [.. offer, ("request_id", "first")])));
@@ -84,7 +84,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void TheStoreSellsWhatItOffersAtItsOwnPrice()
+    public void TheStoreSellsOnlyItsOffersAtItsOwnPrice()
     {
         guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
         guest.Unpack();
@@ -115,7 +115,7 @@ public sealed class EconomyTests : IDisposable
 
     /// <summary>Gold changed into gems and back must become less.</summary>
     [Fact]
-    public void NoRoundThroughTheStoreMakesAProfit()
+    public void ExchangingGoldAndGemsNeverMakesAProfit()
     {
         var goods = House.Content.Store.Goods;
         var toGold = goods.Where(static good => good is { Gems: > 0, Gives.Item: "0" }).Max(static good => good.Gives!.Amount / (double)good.Gems);
@@ -127,7 +127,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void GemsForMoneyComeOnceAndOnlyWhenPaid()
+    public void GemsForMoneyAreDeliveredOnceAndOnlyWhenPaid()
     {
         string Ask(int amount)
         {
@@ -156,7 +156,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void TheCalendarFollowsTheDaysInARow()
+    public void TheCalendarCountsConsecutiveDays()
     {
         int Day() => guest.Get("GetDailyRewards", ("tag", "daily"))["login_count_day"]!.GetValue<int>();
         var days = new List<int>();
@@ -170,7 +170,7 @@ public sealed class EconomyTests : IDisposable
     }
 
     [Fact]
-    public void WhatCanBeTakenAgainNeedsItsPause()
+    public void RepeatableRewardsHaveACoolDown()
     {
         using var generous = new House(content: House.Read(static () => new()
         {

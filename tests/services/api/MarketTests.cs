@@ -32,14 +32,14 @@ public sealed class MarketTests : IDisposable
     [Theory]
     [InlineData("192.0.2.9", 20)]
     [InlineData("127.0.0.1", 30)]
-    public void OneAddressBeginsOnlySoManyPayments(string from, int begun)
+    public void PaymentsPerIpAddressAreLimited(string from, int begun)
     {
         house.From = from;
         Assert.Equal(begun, Enumerable.Range(0, 30).Count(_ => Ask(29000).Length > 0));
     }
 
     [Fact]
-    public void APaymentIsOpenUntilItIsPaidRefusedOrTooOld()
+    public void APaymentStaysOpenUntilItIsPaidRefusedOrExpired()
     {
         var (invoice, token) = (Order("gems-100"), Ask(29000));
         Assert.Equal(154, Complete(invoice, token));
@@ -63,7 +63,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasBegunToPayGetsWhatHeWasPromised()
+    public void AStartedPaymentKeepsItsPromisedGoods()
     {
         var (invoice, token) = (Order("gems-100"), Ask(29000, "gems-100"));
         var store = House.Content.Store;
@@ -77,7 +77,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void NobodyPaysTwiceForOneOrder()
+    public void AnOrderIsPaidOnlyOnce()
     {
         var (invoice, left, paid) = (Order("gems-100"), Ask(29000, "gems-100"), Ask(29000, "gems-100"));
         Assert.Equal($"{invoice}", $"{Order("gems-100")}");
@@ -98,7 +98,7 @@ public sealed class MarketTests : IDisposable
 
     /// <summary>The special price must not be kept for later by an old invoice, nor paid on many pages.</summary>
     [Fact]
-    public void AnOfferIsSoldOnceAndOnlyWhileItStands()
+    public void AnOffersPriceCannotBeKeptForLaterOrPaidTwice()
     {
         Play(10);
         guest.Get("SyncOffers");
@@ -116,7 +116,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void WhatOnePlayerPaysNobodyElseCanBook()
+    public void APaymentCannotBeClaimedByAnotherPlayer()
     {
         var thief = house.Guest("دزد");
         var token = Pay(Ask(29000, "gems-100"));
@@ -127,7 +127,7 @@ public sealed class MarketTests : IDisposable
 
     /// <summary>A real gateway only knows the return address that it was given before there was a payment page.</summary>
     [Fact]
-    public void WhoeverPaidElsewhereIsLedBackIntoTheProgram() => Assert.Equal(
+    public void AfterAPaymentTheBrowserReturnsToTheProgram() => Assert.Equal(
         "http://127.0.0.1:1/?Authority=A1&Status=OK&state=word",
         house.Send("landing/", ("redirect_uri", "http://127.0.0.1:1/"), ("state", "word"), ("Authority", "A1"), ("Status", "OK")).Location);
 
@@ -144,7 +144,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void WhereRealMoneyIsPaidPlayMoneyBuysNothing()
+    public void PlayMoneyIsRefusedWithARealGateway()
     {
         var (played, late) = (Ask(29000), Ask(29000));
         Choose(played, "pay");
@@ -163,7 +163,7 @@ public sealed class MarketTests : IDisposable
 
     /// <summary>The services are killed again and again during a booking; each copy of the database is what such an end would leave.</summary>
     [Fact]
-    public void APaymentIsBookedWholeOrNotAtAll()
+    public void AnInterruptedPaymentIsBookedCompletelyOrNotAtAll()
     {
         var (file, copies, isBooking, now) = (Path.GetTempFileName(), new List<string>(), false, house.Now);
         File.Delete(file);
@@ -212,7 +212,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void ACodeThatWasBoughtOpensOnceForWhoeverIsGivenIt()
+    public void ABoughtGiftCodeCanBeUsedOnceByAnyPlayer()
     {
         var (invoice, token) = (Order("gift-code"), Ask(29000));
         Choose(token, "pay");
@@ -228,7 +228,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferStandsForItsTimeAndIsSoldOnce()
+    public void AnOfferEndsInTimeAndIsSoldOnce()
     {
         System.Text.Json.Nodes.JsonArray Offers() => guest.Get("SyncOffers")["offers"]!.AsArray();
         Assert.Empty(Offers());

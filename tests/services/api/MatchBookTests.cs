@@ -68,7 +68,7 @@ public sealed class MatchBookTests : IDisposable
     }
 
     [Fact]
-    public void TheHistoryCountsNoMoreOfAScriptedMatchThanItsEndDid()
+    public void TheHistoryShowsAScriptedMatchsFinalScores()
     {
         Begin();
         var outcome = Outcome();
@@ -87,7 +87,7 @@ public sealed class MatchBookTests : IDisposable
 
     /// <summary>The match counts as played, and has no other effect.</summary>
     [Fact]
-    public void AnEveningAmongFriendsIsPlayed()
+    public void AFriendsMatchOnlyCountsAsPlayed()
     {
         house.Backend.MatchBegan(
             new() { MatchId = "m", Port = 0, SetupName = "Classic", MatchType = MatchType.Party, UniqIds = [winner.Id], deviceIds = [winner.Device] },
@@ -98,7 +98,7 @@ public sealed class MatchBookTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverCameTooLateForARoleGetsHisGoldBack()
+    public void APlayerWithoutARoleGetsHisGoldBack()
     {
         Begin();
         var outcome = Outcome();
@@ -110,7 +110,7 @@ public sealed class MatchBookTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WithoutAResultEverybodyButLeaversGetsHisGoldBack(bool told)
+    public void WithoutAResultAllExceptLeaversGetTheirGoldBack(bool told)
     {
         Begin();
         house.Backend.MatchEnded("m", told ? Outcome(scored: false) : null);
@@ -121,7 +121,7 @@ public sealed class MatchBookTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheServicesLeftOpenIsSettledWhenTheyStartAgain_AndEverybodyIsToldOnce()
+    public void UnfinishedMatchesAreSettledAtTheNextStart()
     {
         Begin();
         house.Backend.Dispose();
@@ -134,7 +134,7 @@ public sealed class MatchBookTests : IDisposable
 
     /// <summary>A host can play alone in another window while his services run.</summary>
     [Fact]
-    public void ServicesBesideTheOthersLeaveTheirMatchesAlone()
+    public void ASecondProgramDoesNotSettleRunningMatches()
     {
         Begin();
         var beside = house.Again();
@@ -147,7 +147,7 @@ public sealed class MatchBookTests : IDisposable
 
     /// <summary>The first time the player only has to promise not to do it again. Regulars don't count as left alone.</summary>
     [Fact]
-    public void WhoeverLeavesOthersAloneIsBarredTheSecondTime()
+    public void LeavingAMatchIsPunishedTheSecondTime()
     {
         int[] Play(string id, bool alone)
         {
@@ -175,7 +175,7 @@ public sealed class MatchBookTests : IDisposable
 
     /// <summary>Even if the match seems to be running, as in a database restored from a backup.</summary>
     [Fact]
-    public void NothingIsPaidTwiceForTheSameReason()
+    public void APrizeIsNeverPaidTwice()
     {
         Begin();
         house.Backend.MatchEnded("m", Outcome());
@@ -197,7 +197,7 @@ public sealed class MatchBookTests : IDisposable
 
     /// <summary>Phones count down penalties of the same name one after another, and the services must, too.</summary>
     [Fact]
-    public void TwoPenaltiesTakeAsLongAsThePhoneSays()
+    public void PenaltiesLastAsLongAsThePhoneShows()
     {
         for (var i = 0; i < 3; i++)
         {
@@ -214,7 +214,7 @@ public sealed class MatchBookTests : IDisposable
     }
 
     [Fact]
-    public void WhoPlaysUnderAnothersIdWinsNothingForHim()
+    public void PlayingUnderAnothersIdHasNoEffectOnHim()
     {
         Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
         Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}"""), account! with { Look = null });
@@ -226,7 +226,7 @@ public sealed class MatchBookTests : IDisposable
     }
 
     [Fact]
-    public void ASeasonBeginsOneMedalLowerAndAWeekEndsWithPrizes()
+    public void ASeasonStartsOneMedalLowerAndAWeekEndsWithPrizes()
     {
         for (var i = 0; i < 8; i++)
         {
@@ -246,7 +246,7 @@ public sealed class MatchBookTests : IDisposable
 
     /// <summary>A report from the table to the verdict, and again after a protest.</summary>
     [Fact]
-    public void PlayersAreJudgedByThreeOthers()
+    public void AReportIsJudgedByThreePlayers()
     {
         var clip = Path.GetTempFileName();
         File.WriteAllBytes(clip, new byte[2000]);
@@ -285,7 +285,7 @@ public sealed class MatchBookTests : IDisposable
     }
 
     [Fact]
-    public void FriendsWhoPlayBringRewards()
+    public void ReferredFriendsWhoPlayBringRewards()
     {
         Guest[] friends = [.. Enumerable.Range(0, 5).Select(i => house.Guest($"رفیق {i}"))];
         static int Name(Guest who, string inviter) => who.Try("RegisterReferral", ("target_unique_id", inviter));

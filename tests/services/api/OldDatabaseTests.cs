@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Services.Api;
 public sealed class OldDatabaseTests
 {
     [Fact]
-    public void ADatabaseOfTheFirstReleaseIsTakenThroughAllSteps()
+    public void ADatabaseOfTheFirstReleaseIsUpgraded()
     {
         var file = Path.GetTempFileName();
         using (var old = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString()))

@@ -44,7 +44,7 @@ public sealed class SocietyTests : IDisposable
     static JsonNode Join(Guest who, int kind, string target) => who.Get("JoinChannel", ("kind", kind), ("target", target));
 
     [Fact]
-    public void NobodyHearsThatSomebodyWentWhoHid()
+    public void AHiddenPlayersDepartureIsNotAnnounced()
     {
         var (a, b) = (Friend("مهسا"), Friend("بابک"));
         Befriend(a, b);
@@ -58,7 +58,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void TwoBecomeFriendsWriteAndHearOfItLive()
+    public void TwoPlayersBecomeFriendsWriteAndAreNotified()
     {
         var (a, b) = (Friend("مهسا"), Friend("بابک"));
         Assert.Equal(403, a.Try("JoinChannel", ("kind", 2), ("target", b.Id)));
@@ -97,7 +97,7 @@ public sealed class SocietyTests : IDisposable
 
     /// <summary>The badge of a chat that can't be opened would stay for ever.</summary>
     [Theory, InlineData("Remove"), InlineData("Block")]
-    public void WhoPartsLeavesNoNews(string request)
+    public void EndingAFriendshipRemovesItsNotices(string request)
     {
         var (a, b) = (Friend("مهسا"), Friend("بابک"));
         Befriend(a, b);
@@ -108,7 +108,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void StrangersEnemiesAndFloodsAreKeptOut()
+    public void StrangersBlockedPlayersAndFloodsAreRefused()
     {
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
         Befriend(a, b);
@@ -139,7 +139,7 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
-    public void AGroupIsFoundedJoinedAndGoverned()
+    public void AGroupIsFoundedJoinedAndManaged()
     {
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
         // A new player's gems are enough for one group.

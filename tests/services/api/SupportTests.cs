@@ -7,7 +7,7 @@ public sealed class SupportTests : IDisposable
     public void Dispose() => house.Dispose();
 
     [Fact]
-    public void ALetterIsAnsweredAfterAWhileAndReadByItsWriterAlone()
+    public void ALetterIsAnsweredAndOnlyItsWriterCanReadIt()
     {
         var (guest, other) = (house.Guest("مهسا"), house.Guest("بابک"));
         Assert.Equal(403, Guest.Error(house.Ask("GetConvDetail", ("key", "guess"))));
@@ -31,7 +31,7 @@ public sealed class SupportTests : IDisposable
 
     /// <summary>The host's answer appears where the player wrote, and markup in a letter has no effect on the host's page.</summary>
     [Fact]
-    public void WhoeverRunsTheHouseReadsAndAnswers()
+    public void TheHostReadsAndAnswersLetters()
     {
         using var house = new House(hostKey: "a key of the house");
         var (guest, other) = (house.Guest("مهسا"), house.Guest("بابک"));
@@ -80,7 +80,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void ErrorsOfPhonesAreKeptInBounds()
+    public void ErrorReportsFromPhonesAreLimited()
     {
         using var house = new House(hostKey: "a key of the house");
         var guest = house.Guest("مهسا");
@@ -107,7 +107,7 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
-    public void NewsAndPicturesComeFromTheHouse()
+    public void TheServicesProvideNewsAndPictures()
     {
         var guest = house.Guest("مهسا");
         Assert.Empty(guest.Get("GetNews")["news"]!.AsArray());

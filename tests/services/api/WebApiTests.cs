@@ -25,7 +25,7 @@ public sealed class WebApiTests : IDisposable
     [InlineData("application/x-www-form-urlencoded", "device_id=a\0b&unique_id=\0")]
     [InlineData("multipart/form-data; boundary=x", "--x\r\nContent-Disposition: form-data; name=\"device_id\"\r\n\r\nno end")]
     [InlineData("multipart/form-data", "nothing")]
-    public void ABrokenFormIsAnswered(string type, string body)
+    public void AnInvalidFormIsAnswered(string type, string body)
     {
         var complaints = new List<string>();
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);

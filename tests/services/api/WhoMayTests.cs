@@ -40,7 +40,7 @@ public sealed class WhoMayTests : IDisposable
     /// The relation between two players, what one of them does, and the relation afterwards: 0 friends, 1 asked, 2 was asked, 3 blocks, 4 none.
     /// </summary>
     [Fact]
-    public void BetweenTwoPlayers()
+    public void RequestsBetweenPlayersNeedTheRightRelation()
     {
         var (a, b) = (Member("مهسا"), Member("بابک"));
         (string Before, string[] First, (string Does, int Code, int Mine, int Theirs)[] Cases)[] table =
@@ -83,7 +83,7 @@ public sealed class WhoMayTests : IDisposable
     }
 
     [Fact]
-    public void InAGroup()
+    public void RequestsInAGroupNeedTheRightRank()
     {
         string[] places = ["founder", "helper", "member", "asks", "banned", "stranger"];
         var people = places.ToDictionary(static place => place, place => Member($"بازیکن {place}"));
@@ -194,7 +194,7 @@ public sealed class WhoMayTests : IDisposable
 
     /// <summary>Notices are shown only to their receiver, and without his device id nobody can act for a player.</summary>
     [Fact]
-    public void WithWhatBelongsToAnother()
+    public void NobodyCanUseAnothersNoticesOrAccount()
     {
         var (a, b, c) = (Member("مهسا"), Member("بابک"), Member("غریبه"));
         Ask(a, "Add", b);
@@ -216,7 +216,7 @@ public sealed class WhoMayTests : IDisposable
 
     /// <summary>Any sign at all would tell a player that he is blocked.</summary>
     [Fact]
-    public void WhoeverIsKeptAwayHearsNothingOfIt()
+    public void ABlockedPlayerDoesNotNoticeIt()
     {
         var (a, b) = (Member("مهسا"), Member("بابک"));
         house.Backend.Come(b.Id);
@@ -249,7 +249,7 @@ public sealed class WhoMayTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsTooFastIsRefusedAndNobodyHearsOfIt()
+    public void TooManyRequestsAreRefusedWithoutNotices()
     {
         var (a, b) = (Member("مهسا"), Member("بابک"));
         var heard = 0;
@@ -269,7 +269,7 @@ public sealed class WhoMayTests : IDisposable
 
     /// <summary>A misspelt name would otherwise silently allow everything.</summary>
     [Fact]
-    public void ANameThatNobodyKnowsOpensNothing()
+    public void UnknownFeatureNamesAreErrorsAndAllowNothing()
     {
         var process = new GameProcess("content");
         var errors = new List<string>();
