@@ -155,14 +155,21 @@ public sealed class Input
 
     public void Release(Vector2 at, long id = 0)
     {
-        if (!pointers.TryGetValue(id, out var pointer)) return;
-        if (at != pointer.Position) Move(at, id);
-        pointers.Remove(id);
+        if (pointers.TryGetValue(id, out var pointer) && at != pointer.Position) Move(at, id);
+        Lift(id, clicks: true);
+    }
+
+    /// <summary>The system has taken the finger for a gesture of its own, so it clicks nothing.</summary>
+    public void Cancel(long id) => Lift(id, clicks: false);
+
+    void Lift(long id, bool clicks)
+    {
+        if (!pointers.Remove(id, out var pointer)) return;
         if (pointer.Dragged is { } dragged) dragged.OnDragEnd(pointer);
         else
         {
             Hover(pointer, false);
-            if (pointer.Target is { IsDestroyed: false } target && target.IsUnder(at)) Taker<IClicked>(target)?.OnClick(pointer);
+            if (clicks && pointer.Target is { IsDestroyed: false } target && target.IsUnder(pointer.Position)) Taker<IClicked>(target)?.OnClick(pointer);
         }
         Released.Raise(pointer);
     }

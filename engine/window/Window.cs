@@ -171,10 +171,14 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
                 input.Move(new Vector2(e.tfinger.x, e.tfinger.y) * screen.Size, 1 + (long)e.tfinger.fingerID);
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
                 input.Release(new Vector2(e.tfinger.x, e.tfinger.y) * screen.Size, 1 + (long)e.tfinger.fingerID);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                input.Cancel(1 + (long)e.tfinger.fingerID);
+                break;
+            // A key held down repeats itself in a text only. The Escape that leaves a text would go on to close the window around it.
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat || input.Focus is not null:
                 input.KeyDown(KeyOf(e.key.key), ModifiersOf(e.key.mod));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:

@@ -56,6 +56,10 @@ public class ControlTests
             stage.Input.Release(inside);
             Assert.Single(told);
 
+            stage.Input.Press(inside);
+            stage.Input.Cancel(0);
+            Assert.Single(told);
+
             button.Interactable = false;
             stage.Input.Tap(inside);
             Assert.Single(told);
