@@ -18,7 +18,7 @@ static class ApiProgram
     {
         var social = new GameProcess("social");
         social.Log.Written.Add(ConsoleLog.Print);
-        NetworkSettings.Shelter(social);
+        NetworkSettings.ListenLocallyIfAlone(social);
         SocialServer.Begin(social, society, services.The<ServicePorts>().Take(), NetworkSettings.Certificate);
         services.Ended.Add(() => social.Post(_ => social.Quit(), null));
         new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();

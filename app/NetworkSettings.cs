@@ -19,7 +19,7 @@ static class NetworkSettings
     public static void StayAlone() => Environment.SetEnvironmentVariable(Alone, "1");
 
     /// <summary>Limits a server to connections from this machine, if the player is alone.</summary>
-    public static void Shelter(GameProcess server)
+    public static void ListenLocallyIfAlone(GameProcess server)
     {
         if (ServicesProgram.Setting(Alone) == "1") server.Use(new UdpNetwork { Address = IPAddress.Loopback });
     }
@@ -32,7 +32,7 @@ static class NetworkSettings
     /// <summary>Also opens a server for phones whose network blocks UDP, if the host wants that.</summary>
     public static void Open(GameProcess server)
     {
-        Shelter(server);
+        ListenLocallyIfAlone(server);
         if (OpensSockets) server.Use<INetwork>(new OpenNetwork(Certificate));
     }
 

@@ -24,7 +24,7 @@ static class PhoneProgram
         TextMessages? messages = null;
         process.Log.Written.Add(ConsoleLog.Print);
         process.Use(DataFolder.Of("tarnwick"));
-        LastWords.Listen(process);
+        CrashLog.Listen(process);
         process.Run(() =>
         {
             process.Use<Device>(new NativeDevice());

@@ -43,7 +43,7 @@ public sealed class ServicePorts(int? first)
         {
             socket.Bind(new IPEndPoint(IPAddress.Any, port));
             other.Bind(new IPEndPoint(IPAddress.Any, port));
-            above.Bind(new IPEndPoint(IPAddress.Any, port + WebSocketNetwork.Above));
+            above.Bind(new IPEndPoint(IPAddress.Any, port + WebSocketNetwork.PortOffset));
             return true;
         }
         catch (SocketException) { return false; }

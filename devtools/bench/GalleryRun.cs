@@ -20,9 +20,9 @@ sealed class GalleryRun(bool isLarge = false) : PhoneRun(GalleryScene.Name, isLa
     public double[] Scroll() => Time("Texts", frame => Turn(frame / 50 % 2 == 0 ? -.1f : .1f));
 
     /// <summary>Scrolls to older and older messages, whose rows are laid out when they appear.</summary>
-    public double[] ReadBack() => Time("Chat", _ => Turn(.3f));
+    public double[] ScrollChat() => Time("Chat", _ => Turn(.3f));
 
-    public double[] Race() => Time("Windows", frame =>
+    public double[] MoveWidgets() => Time("Windows", frame =>
     {
         if (frame % 48 == 0) Find("Race").Press();
     });

@@ -21,7 +21,7 @@ public static class MatchServerBench
         {
             var measured = round > 0 ? Seconds : 0.5;
             bare.Add(Measure(port => new(program, [BareServer.Argument, port.ToString(CultureInfo.InvariantCulture)]), measured));
-            match.Add(Measure(port => MatchServerPrograms.How(program, Description(port)), measured));
+            match.Add(Measure(port => MatchServerPrograms.StartInfo(program, Description(port)), measured));
         }
         Console.WriteLine($"{"twelve phones connected",-28}{"match server",14}{"bare process",14}{"ratio",8}{"limit",8}");
         var holds = Compare("ready after, s", match, bare, static cost => cost.Ready, 8);

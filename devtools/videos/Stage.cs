@@ -57,7 +57,7 @@ sealed class Stage
     static Vector2 Seat(int? seat) => seat is { } at ? new((at - 1) * Between + 90, -120) : new(0, -330);
 
     /// <summary>Shows an action's icon on its way from one player to another.</summary>
-    public void Sign(string icon, Colour colour, float way, int? from, int to) => Put(icon, colour, Vector2.Lerp(Seat(from), Seat(to), way), 110);
+    public void ShowIcon(string icon, Colour colour, float way, int? from, int to) => Put(icon, colour, Vector2.Lerp(Seat(from), Seat(to), way), 110);
 
     /// <summary>Shows a result above a player's head.</summary>
     public void Answer(string icon, Colour colour, int seat, float shown)
@@ -72,10 +72,10 @@ sealed class Stage
     });
 
     /// <summary>Shows a player as dead.</summary>
-    public void Remember(int seat)
+    public void ShowDead(int seat)
     {
         (players[seat].Active, memorial.Active) = (false, true);
-        (memorial.Made, memorial.Offset) = (figures[seat].Figure.Memorial, players[seat].Offset);
+        (memorial.RuntimePicture, memorial.Offset) = (figures[seat].Figure.Memorial, players[seat].Offset);
     }
 
     public SKBitmap Draw(Action play)

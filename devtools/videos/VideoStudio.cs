@@ -15,36 +15,36 @@ public static class VideoStudio
         {
             stage.Night = 1;
             Choose(stage, "icons/detective", time);
-            stage.Answer("icons/mask", Palette.PomegranateLight, 2, Way(time, 2.5f, 2.7f));
+            stage.Answer("icons/mask", Palette.PomegranateLight, 2, Progress(time, 2.5f, 2.7f));
         }),
         // The doctor saves the player who is shot.
         ["roles/Doctor"] = (4.5f, static (stage, time) =>
         {
-            stage.Night = 1 - Way(time, 2.6f, 3);
-            if (time < 2.2f) stage.Sign("icons/gun", Palette.PomegranateLight, Way(time, .3f, .9f), from: null, to: 1);
-            else stage.Sign("icons/heart", Palette.TurquoiseLight, 1, from: null, to: 1);
-            if (time is > 1.4f and < 2.2f) stage.Sign("icons/heart", Palette.TurquoiseLight, Way(time, 1.4f, 2), from: null, to: 1);
+            stage.Night = 1 - Progress(time, 2.6f, 3);
+            if (time < 2.2f) stage.ShowIcon("icons/gun", Palette.PomegranateLight, Progress(time, .3f, .9f), from: null, to: 1);
+            else stage.ShowIcon("icons/heart", Palette.TurquoiseLight, 1, from: null, to: 1);
+            if (time is > 1.4f and < 2.2f) stage.ShowIcon("icons/heart", Palette.TurquoiseLight, Progress(time, 1.4f, 2), from: null, to: 1);
         }),
         // In the morning a player is dead.
         ["roles/Mafia"] = (4.5f, static (stage, time) =>
         {
-            stage.Night = 1 - Way(time, 2.4f, 2.8f);
-            if (time < 2.4f) stage.Sign("icons/gun", Palette.PomegranateLight, Way(time, .3f, .9f), from: null, to: 1);
-            if (time > 2.4f) stage.Remember(1);
+            stage.Night = 1 - Progress(time, 2.4f, 2.8f);
+            if (time < 2.4f) stage.ShowIcon("icons/gun", Palette.PomegranateLight, Progress(time, .3f, .9f), from: null, to: 1);
+            if (time > 2.4f) stage.ShowDead(1);
         }),
         // A sniper who hits a citizen dies himself.
         ["roles/Sniper"] = (4.5f, static (stage, time) =>
         {
-            stage.Night = 1 - Way(time, 2.6f, 3);
+            stage.Night = 1 - Progress(time, 2.6f, 3);
             if (time < 2.6f) Choose(stage, "icons/scope", time);
-            if (time > 2.6f) stage.Remember(2);
-            stage.Answer("icons/mask", Palette.PomegranateLight, 2, Way(time, 3.1f, 3.3f));
+            if (time > 2.6f) stage.ShowDead(2);
+            stage.Answer("icons/mask", Palette.PomegranateLight, 2, Progress(time, 3.1f, 3.3f));
         }),
     };
 
     /// <summary>The icon stops at one player and goes on to another.</summary>
     static void Choose(Stage stage, string icon, float time) =>
-        stage.Sign(icon, Palette.TurquoiseLight, time < 1.4f ? Way(time, .3f, .9f) : Way(time, 1.4f, 2), time < 1.4f ? null : 0, time < 1.4f ? 0 : 2);
+        stage.ShowIcon(icon, Palette.TurquoiseLight, time < 1.4f ? Progress(time, .3f, .9f) : Progress(time, 1.4f, 2), time < 1.4f ? null : 0, time < 1.4f ? 0 : 2);
 
     /// <summary>Writes all videos into a folder.</summary>
     public static int Run(string folder)
@@ -63,5 +63,5 @@ public static class VideoStudio
     }
 
     /// <summary>The completed share of a movement between two moments.</summary>
-    static float Way(float time, float from, float to) => Ease.InOut(Math.Clamp((time - from) / (to - from), 0, 1));
+    static float Progress(float time, float from, float to) => Ease.InOut(Math.Clamp((time - from) / (to - from), 0, 1));
 }

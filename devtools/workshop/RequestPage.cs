@@ -8,7 +8,7 @@ namespace Tarnwick.Devtools;
 /// <summary>Sends all requests that need no parameters, with this phone's account.</summary>
 sealed class RequestPage
 {
-    static readonly MethodInfo[] questions =
+    static readonly MethodInfo[] requests =
     [
         .. typeof(VellApi).GetMethods(BindingFlags.Public | BindingFlags.Static)
             .Where(static method => method.GetParameters().Length == 0
@@ -31,7 +31,7 @@ sealed class RequestPage
         var group = new TextInput { Name = "GroupId", Placeholder = "شناسه‌ی گروهی که به آن می‌پیوندد" };
         var (entry, download) = (new RequestLine("Login", SignIn), new RequestLine("Download", Download));
         var social = new RequestLine("Social", () => Connect(group.Text));
-        RequestLine[] lines = [.. questions.Select(static question => new RequestLine(question.Name, () => Ask(question)))];
+        RequestLine[] lines = [.. requests.Select(static question => new RequestLine(question.Name, () => Ask(question)))];
         all.Pressed = () => All().Detach(all);
         card = Card("پرسش‌ها", [entry, social, group, download, new Repeat(download), all, .. lines]);
         card.Spacing = 14;
@@ -74,8 +74,8 @@ sealed class RequestPage
         if (Told(await VellApi.OpenSocialLine()) is not VellErrorCode.Ok and var refusal) return refusal;
         if (GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>() is not { } line) return VellErrorCode.BackendProblem;
         line.Restart();
-        var patience = GameProcess.Current.Time + 5;
-        await Wait.Until(() => line.IsConnected || GameProcess.Current.Time > patience);
+        var end = GameProcess.Current.Time + 5;
+        await Wait.Until(() => line.IsConnected || GameProcess.Current.Time > end);
         if (!line.IsConnected) return VellErrorCode.PostFailed;
         return group.Length > 0 ? Told(await VellApi.GroupRequest("Join", group)) : VellErrorCode.Ok;
     }

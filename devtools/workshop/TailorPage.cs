@@ -81,7 +81,7 @@ sealed class TailorPage
     {
         const float size = 160;
         var picture = new Image(piece);
-        DressedImage.Approach(picture, size, part);
+        DressedImage.ZoomTo(picture, size, part);
         var tile = new Button
         {
             Name = piece, Style = chip with { Padding = new(4) },

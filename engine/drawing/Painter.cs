@@ -14,7 +14,7 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
     public SKCanvas Canvas => canvas;
 
     /// <summary>Whether a picture was drawn at a temporary size, so that the next frame should draw it again.</summary>
-    public bool Unsettled { get; private set; }
+    public bool NeedsRedraw { get; private set; }
 
     public float Opacity => opacity;
 
@@ -160,7 +160,7 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         var seen = new Rect(Vector2.Zero, size).ToPixels(pixels);
         if (seen.Width <= 0 || seen.Height <= 0) return null;
         var image = picture.At(seen.Width, seen.Height, whole?.ToPixels(pixels) ?? seen, (tint ?? Colour.White) with { Alpha = 255 }, out settled);
-        Unsettled |= !settled;
+        NeedsRedraw |= !settled;
         return image;
     }
 

@@ -11,7 +11,7 @@ public sealed class Picture
     readonly SKImage? pixels;
 
     /// <summary>The last frames in which these sizes were replaced by another one. A picture can be needed in several sizes at once.</summary>
-    readonly Dictionary<(int, int, SKRectI, Colour), long> asked = [];
+    readonly Dictionary<(int, int, SKRectI, Colour), long> sizeChanges = [];
 
     internal Picture(string name, SKPicture vector, float width, float height) =>
         (Name, this.vector, Width, Height) = (name, vector, width, height);
@@ -86,11 +86,11 @@ public sealed class Picture
         settled = true;
         if (drawn.TryGetValue(key, out var known)) return known;
         var frame = GameProcess.Current.Frame;
-        if (!asked.Remove(key, out var before) || before < frame - 1)
+        if (!sizeChanges.Remove(key, out var before) || before < frame - 1)
             foreach (var (size, image) in drawn)
                 if (size.Tint == tint && size.Width * 2 >= width && size.Width <= width * 3)
                 {
-                    asked[key] = frame;
+                    sizeChanges[key] = frame;
                     settled = false;
                     return image;
                 }
@@ -102,7 +102,7 @@ public sealed class Picture
     {
         foreach (var image in drawn.Values) image.Dispose();
         drawn.Clear();
-        asked.Clear();
+        sizeChanges.Clear();
     }
 
     /// <summary>Turns the picture into pixels, a large one in bands on several cores: a new page must not wait for its pictures.</summary>
@@ -116,7 +116,7 @@ public sealed class Picture
         var bands = Math.Clamp(width * height / PixelsOfABand, 1, Environment.ProcessorCount);
         if (bands == 1) DrawBand(0);
         else Parallel.For(0, bands, DrawBand);
-        return Taken(surface);
+        return TakeSnapshot(surface);
 
         void DrawBand(int band)
         {
@@ -141,7 +141,7 @@ public sealed class Picture
     }
 
     /// <summary>Marks a picture without transparent pixels as opaque, because that is drawn faster.</summary>
-    static SKImage Taken(SKSurface surface)
+    static SKImage TakeSnapshot(SKSurface surface)
     {
         using var seen = surface.PeekPixels();
         return seen.ComputeIsOpaque() ? SKImage.FromPixelCopy(seen.WithAlphaType(SKAlphaType.Opaque)) : surface.Snapshot();
@@ -152,10 +152,10 @@ public sealed class Picture
 public sealed class Pictures
 {
     readonly Dictionary<string, Picture> known = [];
-    readonly Dictionary<string, Lazy<Picture?>> ahead = [];
+    readonly Dictionary<string, Lazy<Picture?>> preloading = [];
 
     /// <summary>Pictures that came after the program, as SVG or PNG by their names. They take the place of its own.</summary>
-    public IReadOnlyDictionary<string, byte[]> Newer
+    public IReadOnlyDictionary<string, byte[]> Downloaded
     {
         get;
         set
@@ -168,8 +168,8 @@ public sealed class Pictures
     /// <summary>Reads pictures on another thread, before they are first needed.</summary>
     public void ReadAhead(IEnumerable<string> names)
     {
-        foreach (var name in names) ahead[name] = new(() => Read(name));
-        Lazy<Picture?>[] coming = [.. ahead.Values];
+        foreach (var name in names) preloading[name] = new(() => Read(name));
+        Lazy<Picture?>[] coming = [.. preloading.Values];
         new Thread(() =>
         {
             foreach (var picture in coming)
@@ -192,8 +192,8 @@ public sealed class Pictures
     {
         try
         {
-            if (Newer.TryGetValue(name, out var newer) && Read(name, newer) is { } brought) return brought;
-            if ((ahead.Remove(name, out var coming) ? coming.Value : Read(name)) is { } picture) return picture;
+            if (Downloaded.TryGetValue(name, out var newer) && Read(name, newer) is { } brought) return brought;
+            if ((preloading.Remove(name, out var coming) ? coming.Value : Read(name)) is { } picture) return picture;
             GameProcess.Current.Log.Error("Pictures", $"There is no readable picture \"{name}\" under content/pictures.");
         }
         catch (Exception e) { GameProcess.Current.Log.Error("Pictures", $"The picture \"{name}\" can't be read: {e.Message}"); }

@@ -59,7 +59,7 @@ public sealed class Screen
             target.Restore();
         }
         foreach (var canvas in order[false]) canvas.Show(painter);
-        changed |= painter.Unsettled;
+        changed |= painter.NeedsRedraw;
     }
 
     /// <summary>Canvases from the lowest to the highest.</summary>

@@ -11,7 +11,7 @@ namespace Tarnwick.Engine;
 public sealed class Preferences
 {
     /// <summary>Seconds until changed values are written, and until a failed attempt is repeated.</summary>
-    const double Soon = .5, Again = 10;
+    const double SaveDelay = .5, RetryDelay = 10;
 
     static readonly JsonSerializerOptions format = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -81,8 +81,8 @@ public sealed class Preferences
     async Task SaveSoon()
     {
         isWaiting = true;
-        await process.Seconds(Soon);
-        while (!Save()) await process.Seconds(Again);
+        await process.Seconds(SaveDelay);
+        while (!Save()) await process.Seconds(RetryDelay);
         isWaiting = false;
     }
 
@@ -93,7 +93,7 @@ public sealed class Preferences
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using var alone = KeepOthersOut(file);
+            using var alone = LockFile(file);
             var whole = Load();
             if (whole is not null)
                 foreach (var (key, to) in changes)
@@ -104,7 +104,7 @@ public sealed class Preferences
             // The old file must stay intact if the program crashes while writing.
             var fresh = file + ".new";
             File.Delete(fresh);
-            using (var stream = new FileStream(fresh, OwnersOnly()))
+            using (var stream = new FileStream(fresh, PrivateFile()))
             {
                 JsonSerializer.Serialize(stream, whole ?? values, format);
                 stream.Flush(flushToDisk: true);
@@ -121,14 +121,14 @@ public sealed class Preferences
     }
 
     /// <summary>Waits while another window writes, which takes some milliseconds.</summary>
-    static FileStream KeepOthersOut(string file)
+    static FileStream LockFile(string file)
     {
         for (var tries = 20; ; tries--)
             try { return new(file + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
             catch (IOException) when (tries > 0) { Thread.Sleep(10); }
     }
 
-    static FileStreamOptions OwnersOnly()
+    static FileStreamOptions PrivateFile()
     {
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

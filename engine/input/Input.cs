@@ -125,7 +125,7 @@ public sealed class Input
     public bool WentUp(Key key) => released.TryGetValue(key, out var frame) && frame >= process.Frame - 1;
 
     /// <summary>How far in pixels a finger can move and still tap.</summary>
-    float Slack => Math.Max(6, process.The<Screen>().Size.Y * 0.008f);
+    float TapTolerance => Math.Max(6, process.The<Screen>().Size.Y * 0.008f);
 
     public void Press(Vector2 at, long id = 0)
     {
@@ -141,7 +141,7 @@ public sealed class Input
         if (!pointers.TryGetValue(id, out var pointer)) return;
         pointer.Delta = to - pointer.Position;
         pointer.Position = to;
-        if (pointer.Dragged is null && (to - pointer.Start).Length() > Slack)
+        if (pointer.Dragged is null && (to - pointer.Start).Length() > TapTolerance)
             foreach (var taker in Takers<IDragged>(pointer.Target))
                 if (taker.OnDragStart(pointer))
                 {

@@ -39,7 +39,7 @@ public abstract class RecyclingRows : ScrollArea
     }
 
     /// <summary>Whether a few rows are placed at the lower edge of the window, as in a chat.</summary>
-    public bool AtFoot { get; init; }
+    public bool StartsAtBottom { get; init; }
 
     public int Count => heights.Count;
 
@@ -160,7 +160,7 @@ public abstract class RecyclingRows : ScrollArea
         var start = top;
         for (var line = first; line < GoalLine; line++) start += heights[line];
         for (var line = GoalLine; line < first; line++) start -= heights[line];
-        return least ? Into(start, heights[GoalLine], window.Y) : start;
+        return least ? DistanceIntoView(start, heights[GoalLine], window.Y) : start;
     }
 
     void Arrive(bool least)
@@ -176,7 +176,7 @@ public abstract class RecyclingRows : ScrollArea
 
     bool IsNearStart => Count > 0 && Scrolled.Y < window.Y;
 
-    protected override bool HasNews => base.HasNews || IsNearStart != nearStart;
+    protected override bool HasMoved => base.HasMoved || IsNearStart != nearStart;
 
     protected override void Tell()
     {
@@ -283,7 +283,7 @@ public abstract class RecyclingRows : ScrollArea
     {
         rows.End(first * Columns, end * Columns);
         var (width, y) = (window.X / Columns, 0f);
-        if (AtFoot && first == 0 && end == heights.Lines) y = Math.Max(0, window.Y - Enumerable.Range(0, end).Sum(line => heights[line]));
+        if (StartsAtBottom && first == 0 && end == heights.Lines) y = Math.Max(0, window.Y - Enumerable.Range(0, end).Sum(line => heights[line]));
         for (var line = first; line < end; y += heights[line++])
             for (var i = line * Columns; i < Math.Min(Count, (line + 1) * Columns); i++)
             {

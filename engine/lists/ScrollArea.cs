@@ -94,7 +94,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
     }
 
     /// <summary>Follows a position set from outside, in each direction only if that has changed.</summary>
-    protected void Lead(Vector2 to)
+    protected void FollowPosition(Vector2 to)
     {
         var from = Scrolled + Pull;
         if (to == from) return;
@@ -106,13 +106,13 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
     }
 
     /// <summary>How far to scroll to show a part of the content: as little as possible, or to its start if it is too long.</summary>
-    protected static float Into(float start, float length, float window) =>
+    protected static float DistanceIntoView(float start, float length, float window) =>
         start < 0 ? start : Math.Min(start, Math.Max(0, start + length - window));
 
     /// <summary>After a layout the position may have changed. Listeners are told in the next frame.</summary>
     protected void Rearranged()
     {
-        if (HasNews) motion.Wake();
+        if (HasMoved) motion.Wake();
     }
 
     protected void Shifted()
@@ -123,7 +123,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         motion.Wake();
     }
 
-    protected virtual bool HasNews => told != (Scrolled + Pull, Range);
+    protected virtual bool HasMoved => told != (Scrolled + Pull, Range);
 
     protected virtual void Tell()
     {

@@ -22,7 +22,7 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
         set
         {
             Refresh();
-            Lead(value);
+            FollowPosition(value);
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class ScrollView(string name = "") : ScrollArea(name)
     public void ScrollTo(Widget child, double seconds = 0) => Go(child, static (start, _, _) => start, seconds);
 
     /// <summary>Scrolls as little as possible to show a widget.</summary>
-    public void BringIntoView(Widget child, double seconds = 0) => Go(child, Into, seconds);
+    public void BringIntoView(Widget child, double seconds = 0) => Go(child, DistanceIntoView, seconds);
 
     void Go(Widget child, Func<float, float, float, float> way, double seconds)
     {

@@ -25,10 +25,10 @@ sealed class Slide(Func<float, float> advance)
     {
         this.window = window;
         moved += by;
-        var beyond = Pull == 0 ? advance(by) : Hard(Pull) + by;
+        var beyond = Pull == 0 ? advance(by) : Unresisted(Pull) + by;
         // When the finger comes back from beyond an end, the content moves with it again.
         if (Pull != 0 && beyond * Pull < 0) beyond = advance(beyond);
-        Pull = Soft(beyond);
+        Pull = Resisted(beyond);
     }
 
     public void LetGo()
@@ -88,7 +88,7 @@ sealed class Slide(Func<float, float> advance)
 
     // Resistance beyond an end, which grows with the distance.
 
-    float Soft(float beyond) => beyond * window / (2 * (Math.Abs(beyond) + window));
+    float Resisted(float beyond) => beyond * window / (2 * (Math.Abs(beyond) + window));
 
-    float Hard(float pull) => 2 * pull * window / Math.Max(1, window - 2 * Math.Abs(pull));
+    float Unresisted(float pull) => 2 * pull * window / Math.Max(1, window - 2 * Math.Abs(pull));
 }

@@ -12,7 +12,7 @@ public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock =
     double Spent => Math.Max(0, spent - (Now - at) / span);
 
     /// <summary>Whether nothing is used up.</summary>
-    public bool IsWhole => Spent == 0;
+    public bool IsUnused => Spent == 0;
 
     public bool TryTake()
     {
@@ -36,7 +36,7 @@ public sealed class Allowance<T>(int atOnce, TimeSpan span, Func<TimeSpan>? cloc
         if (known.TryGetValue(who, out var his)) return his.TryTake();
         if (known.Count >= MostKnown)
             foreach (var (other, allowance) in known)
-                if (allowance.IsWhole) known.Remove(other);
+                if (allowance.IsUnused) known.Remove(other);
         return (known[who] = new(atOnce, span, clock)).TryTake();
     }
 

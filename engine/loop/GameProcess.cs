@@ -121,7 +121,7 @@ public sealed class GameProcess : SynchronizationContext
         Run(Timers);
         Run(Scenes.Update);
         Run(Conditions);
-        Run(Scenes.DestroyDoomed);
+        Run(Scenes.DestroyQueued);
     }
 
     /// <summary>Runs work posted by other threads and processes, without advancing time.</summary>

@@ -185,7 +185,7 @@ public class SceneObject(string name = "")
         if (IsDestroyed) return;
         if (after > 0) DestroyLater(after).Detach(this);
         else if (Scene is null) DestroyNow();
-        else Scene.Scenes.Doom(this);
+        else Scene.Scenes.QueueDestroy(this);
     }
 
     async Task DestroyLater(double after)
@@ -289,12 +289,12 @@ public class SceneObject(string name = "")
         var scenes = GameProcess.Current.Scenes;
         if (on)
         {
-            scenes.Enlist(component);
+            scenes.Register(component);
             GameProcess.Current.Run(component.OnEnabled);
         }
         else
         {
-            scenes.Dismiss(component);
+            scenes.Unregister(component);
             GameProcess.Current.Run(component.OnDisabled);
             component.StopRoutines();
         }

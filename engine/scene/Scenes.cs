@@ -24,7 +24,7 @@ public sealed class Scenes(GameProcess process)
     readonly List<Scene> loaded = [];
     readonly List<Component> starting = [];
     readonly List<(string Name, bool Additive, TaskCompletionSource<Scene> Done)> requests = [];
-    readonly List<SceneObject> doomed = [];
+    readonly List<SceneObject> toDestroy = [];
     readonly List<IUpdated?> updated = [];
     Scene? kept;
     int gaps;
@@ -42,7 +42,7 @@ public sealed class Scenes(GameProcess process)
     /// <summary>Holds the objects that survive when scenes change.</summary>
     public Scene Kept => kept ??= new Scene(this, "Kept");
 
-    internal bool NeedsFrames => updated.Count > gaps || starting.Count > 0 || requests.Count > 0 || doomed.Count > 0;
+    internal bool NeedsFrames => updated.Count > gaps || starting.Count > 0 || requests.Count > 0 || toDestroy.Count > 0;
 
     /// <summary>Defines how to compose the scene with this name. Called again for each load.</summary>
     public void Define(string name, Func<IEnumerable<SceneObject>> compose) => composers[name] = compose;
@@ -149,13 +149,13 @@ public sealed class Scenes(GameProcess process)
         }
     }
 
-    internal void Enlist(Component component)
+    internal void Register(Component component)
     {
         if (!component.IsStarted) starting.Add(component);
         else if (component is IUpdated frames) updated.Add(frames);
     }
 
-    internal void Dismiss(Component component)
+    internal void Unregister(Component component)
     {
         if (starting.Remove(component) || component is not IUpdated frames) return;
         var at = updated.IndexOf(frames);
@@ -164,17 +164,17 @@ public sealed class Scenes(GameProcess process)
         gaps++;
     }
 
-    internal void Doom(SceneObject thing)
+    internal void QueueDestroy(SceneObject thing)
     {
-        if (!doomed.Contains(thing)) doomed.Add(thing);
+        if (!toDestroy.Contains(thing)) toDestroy.Add(thing);
     }
 
-    internal void DestroyDoomed()
+    internal void DestroyQueued()
     {
-        while (doomed.Count > 0)
+        while (toDestroy.Count > 0)
         {
-            var next = doomed[0];
-            doomed.RemoveAt(0);
+            var next = toDestroy[0];
+            toDestroy.RemoveAt(0);
             next.DestroyNow();
         }
     }

@@ -74,8 +74,8 @@ public sealed class LocalListVariables : Component
 public static class VariableExtensions
 {
     /// <summary>The object's own name variables; null if the object is missing, destroyed or has none.</summary>
-    public static NameVariables? Names(this SceneObject? thing) => thing.OrNone()?.Get<LocalNameVariables>()?.Values;
+    public static NameVariables? Names(this SceneObject? thing) => thing.IfAlive()?.Get<LocalNameVariables>()?.Values;
 
     /// <summary>The object's own list variables; null if the object is missing, destroyed or has none.</summary>
-    public static ListVariables? List(this SceneObject? thing) => thing.OrNone()?.Get<LocalListVariables>()?.Values;
+    public static ListVariables? List(this SceneObject? thing) => thing.IfAlive()?.Get<LocalListVariables>()?.Values;
 }

@@ -13,13 +13,13 @@ public sealed class ScriptArgs(SceneObject? self, SceneObject? target)
 
     public SceneObject? Self
     {
-        get => field.OrNone();
+        get => field.IfAlive();
         set;
     } = self;
 
     public SceneObject? Target
     {
-        get => field.OrNone();
+        get => field.IfAlive();
         set;
     } = target;
 }

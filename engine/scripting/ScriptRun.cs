@@ -16,7 +16,7 @@ public sealed class ScriptRun
     readonly GameProcess process = GameProcess.Current;
     readonly CancellationToken stop;
     readonly ScriptRun? outer;
-    Instruction? present;
+    Instruction? running;
 
     internal ScriptRun(Component owner, ScriptRun? outer = null) => (Owner, stop, this.outer) = (owner, owner.Life, outer);
 
@@ -34,12 +34,12 @@ public sealed class ScriptRun
     internal ScriptRun Inner() => new(Owner, this);
 
     /// <summary>The current instruction, after those that contain it.</summary>
-    string Line => outer?.present is null ? $"{present}" : $"{outer.Line} > {present}";
+    string Line => outer?.running is null ? $"{running}" : $"{outer.Line} > {running}";
 
     internal async Task Do(Instruction instruction, ScriptArgs args)
     {
         stop.ThrowIfCancellationRequested();
-        present = instruction;
+        running = instruction;
         var work = Task.CompletedTask;
         try
         {
@@ -85,11 +85,11 @@ public static class ScriptExtensions
     public static void Start(this IScript script, ScriptArgs args, Component owner) => script.Run(args, owner).DetachScript(owner);
 
     /// <summary>Awaits a script and ignores its errors, which are already logged.</summary>
-    public static async Task Apart(this Task run)
+    public static async Task IgnoreErrors(this Task run)
     {
         try { await run; }
         catch (ScriptException) { }
     }
 
-    internal static void DetachScript(this Task run, Component owner) => run.Apart().Detach(owner);
+    internal static void DetachScript(this Task run, Component owner) => run.IgnoreErrors().Detach(owner);
 }

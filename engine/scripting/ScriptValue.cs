@@ -7,7 +7,7 @@ namespace Tarnwick.Engine;
 /// <summary>The types of values that variables can hold, and their conversions.</summary>
 static partial class ScriptValue
 {
-    public static SceneObject? OrNone(this SceneObject? thing) => thing is { IsDestroyed: false } ? thing : null;
+    public static SceneObject? IfAlive(this SceneObject? thing) => thing is { IsDestroyed: false } ? thing : null;
 
     /// <summary>Returns a value that variables can hold. Throws for any other, as it would be lost silently later.</summary>
     public static object? Held(object? value) => value is null
@@ -49,8 +49,8 @@ static partial class ScriptValue
     };
 
     /// <summary>Splits a type's name into words: "InstructionSetTimer" becomes "Instruction Set Timer".</summary>
-    public static string InWords(this Type type) => Seams().Replace(type.Name.Split('`')[0], " ");
+    public static string InWords(this Type type) => WordBoundary().Replace(type.Name.Split('`')[0], " ");
 
     [GeneratedRegex("(?<=[a-z0-9])(?=[A-Z])|(?<=[A-Z])(?=[A-Z][a-z])")]
-    private static partial Regex Seams();
+    private static partial Regex WordBoundary();
 }

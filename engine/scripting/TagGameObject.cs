@@ -9,7 +9,7 @@ public sealed class TagGameObject : Component
     public bool removeOnDisable { get; init; }
 
     /// <summary>The object registered with this tag.</summary>
-    public static SceneObject? Find(string tag) => GameProcess.Current.The<Registry>().Objects.GetValueOrDefault(tag).OrNone();
+    public static SceneObject? Find(string tag) => GameProcess.Current.The<Registry>().Objects.GetValueOrDefault(tag).IfAlive();
 
     protected internal override void OnCreated()
     {

@@ -1,8 +1,7 @@
 namespace Tarnwick.Engine;
 
 /// <summary>
-/// Plays samples as they arrive, such as a voice from the network. Starts with a small delay, unless many samples arrive at once, so that later ones can be
-/// late.
+/// Plays samples as they arrive, such as a voice from the network. It starts with a small delay, so that later samples can be late.
 /// </summary>
 public sealed class AudioStream : AudioComponent
 {
@@ -45,13 +44,13 @@ public sealed class AudioStream : AudioComponent
         readonly int delay = (int)(source.Delay * Sound.Rate);
         readonly Queue<float> waiting = [];
         float[] converted = [];
-        long patience;
+        long delayLeft;
 
         public double Waiting
         {
             get
             {
-                lock (gate) return waiting.Count == 0 ? 0 : (patience + waiting.Count) / (double)Sound.Rate;
+                lock (gate) return waiting.Count == 0 ? 0 : (delayLeft + waiting.Count) / (double)Sound.Rate;
             }
         }
 
@@ -59,10 +58,10 @@ public sealed class AudioStream : AudioComponent
         {
             lock (gate)
             {
-                if (waiting.Count == 0) patience = delay;
+                if (waiting.Count == 0) delayLeft = delay;
                 if (converted.Length < resampler.Most(samples.Length)) converted = new float[resampler.Most(samples.Length)];
                 foreach (var sample in converted.AsSpan(0, resampler.Convert(samples, converted))) waiting.Enqueue(sample);
-                if (waiting.Count >= delay) patience = 0;
+                if (waiting.Count >= delay) delayLeft = 0;
                 // After a stall everything arrives at once. Drops most of it, so that the sound doesn't stay seconds late.
                 if (waiting.Count > delay * 4 + samples.Length) Drop(waiting.Count - delay);
             }
@@ -77,8 +76,8 @@ public sealed class AudioStream : AudioComponent
         {
             lock (gate)
             {
-                var start = (int)Math.Min(patience, stereo.Length / 2) * 2;
-                patience -= start / 2;
+                var start = (int)Math.Min(delayLeft, stereo.Length / 2) * 2;
+                delayLeft -= start / 2;
                 stereo[..start].Clear();
                 var end = Math.Min(stereo.Length, start + waiting.Count * 2);
                 for (var i = start; i < end; i += 2) stereo[i] = stereo[i + 1] = waiting.Dequeue();
@@ -90,8 +89,8 @@ public sealed class AudioStream : AudioComponent
         {
             lock (gate)
             {
-                var waited = Math.Min(patience, frames);
-                patience -= waited;
+                var waited = Math.Min(delayLeft, frames);
+                delayLeft -= waited;
                 Drop(frames - waited);
             }
         }

@@ -62,7 +62,7 @@ sealed class Carets
     }
 
     /// <summary>Moves the caret by one letter to the left or right on the screen, also into the next or previous line.</summary>
-    public Caret Beside(Caret caret, bool left)
+    public Caret Horizontally(Caret caret, bool left)
     {
         var (line, from) = Find(caret);
         var x = lines[line].Stops[from].X;

@@ -52,7 +52,7 @@ sealed class Draft
         {
             Key.Left or Key.Right when far => back ? new(Letters.PreviousWord(Text, Caret.Index)) : new(Letters.NextWord(Text, Caret.Index), true),
             Key.Left or Key.Right when !selecting && From < To => back ? new(From) : new(To, true),
-            Key.Left or Key.Right => carets.Beside(Caret, key is Key.Left),
+            Key.Left or Key.Right => carets.Horizontally(Caret, key is Key.Left),
             Key.Up => carets.Vertically(Caret, -1, goal),
             Key.Down => carets.Vertically(Caret, 1, goal),
             Key.Home => far ? new(0) : carets.LineStart(Caret),

@@ -4,7 +4,7 @@ namespace Tarnwick.Engine;
 static class Form
 {
     /// <summary>Moves the focus to the next or previous text input, and from the last to the first.</summary>
-    public static void GoOn(TextInput from, bool back)
+    public static void FocusNext(TextInput from, bool back)
     {
         var texts = Texts(from);
         Focus(texts[(texts.IndexOf(from) + (back ? texts.Count - 1 : 1)) % texts.Count]);

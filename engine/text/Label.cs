@@ -67,7 +67,7 @@ public class Label(string text = "") : Widget
     } = int.MaxValue;
 
     /// <summary>The number of lines at the present width.</summary>
-    public int LineCount => IsEmpty ? 0 : Laid(Rect.Size).Lines.Count;
+    public int LineCount => IsEmpty ? 0 : LayoutFor(Rect.Size).Lines.Count;
 
     bool IsEmpty => Array.TrueForAll(spans, static s => s.Text.Length == 0);
 
@@ -80,23 +80,23 @@ public class Label(string text = "") : Widget
     protected override Vector2 MeasureContent(Vector2 room)
     {
         if (IsEmpty) return KeepsLine ? new(0, new TextLayout([new(" ")], Style, Side, false, room.X).Size.Y) : Vector2.Zero;
-        var size = Laid(room).Size;
+        var size = LayoutFor(room).Size;
         return new(MathF.Ceiling(size.X), size.Y);
     }
 
     protected override void Paint(Painter painter, Vector2 size)
     {
         if (IsEmpty) return;
-        var text = Laid(size);
+        var text = LayoutFor(size);
         var above = Vertical switch { TextVertical.Top => 0, TextVertical.Bottom => 1, _ => .5f };
         var at = (size - text.Size) * new Vector2(TextLayout.ShareBefore(Side), above);
         if (!painter.IsOutside(new Rect(at, text.Size).Less(new Edges(-Style.Size / 2))))
             text.Paint(painter, at, Colour ?? Style.Colour ?? Engine.Colour.White, SeenLetters);
     }
 
-    TextLayout Laid(Vector2 room)
+    TextLayout LayoutFor(Vector2 room)
     {
-        var known = laid is not null && (SmallestSize > 0 ? room == laidFor || Vector2.Distance(room, laid.Size) < 1 : laid.Serves(room.X));
+        var known = laid is not null && (SmallestSize > 0 ? room == laidFor || Vector2.Distance(room, laid.Size) < 1 : laid.FitsWidth(room.X));
         if (known) return laid!;
         laidFor = room;
         return laid = SmallestSize > 0 ? LayToFit(room) : Lay(Style, room.X);

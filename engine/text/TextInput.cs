@@ -129,7 +129,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
             case Key.Enter when IsMultiLine && !control: Type("\n"); break;
             case Key.Enter when Submitted is { } submitted: submitted(Text); break;
             case Key.Enter: Form.Enter(this); break;
-            case Key.Tab: Form.GoOn(this, back: modifiers.HasFlag(Modifiers.Shift)); break;
+            case Key.Tab: Form.FocusNext(this, back: modifiers.HasFlag(Modifiers.Shift)); break;
             case Key.Backspace when IsWritable: Edit(() => draft.DeleteBefore(aWord: control)); break;
             case Key.Delete when IsWritable: Edit(() => draft.DeleteAfter(aWord: control)); break;
             case Key.A when control: SelectAll(); break;

@@ -65,7 +65,7 @@ sealed class TextLayout
     public static float ShareBefore(TextSide side) => side switch { TextSide.Start => 1, TextSide.End => 0, _ => .5f };
 
     /// <summary>Whether another width results in the same lines.</summary>
-    public bool Serves(float width) =>
+    public bool FitsWidth(float width) =>
         width >= Size.X - .01f && (width <= Width || (!IsCut && Lines.SkipLast(1).All(l => CodePoints[l.End - 1] == '\n')));
 
     /// <summary>Whether a word is longer than a line and was broken.</summary>

@@ -17,7 +17,7 @@ public sealed class Frame : Panel
     public PanelStyle? Beside { get; init; }
 
     /// <summary>Called with whether head and foot are beside the main content, at first and after every change.</summary>
-    public Action<bool>? Turned { get; init; }
+    public Action<bool>? WidthChanged { get; init; }
 
     bool? wasWide;
 
@@ -43,7 +43,7 @@ public sealed class Frame : Panel
         if (wasWide != isWide)
         {
             wasWide = isWide;
-            Turned?.Invoke(isWide);
+            WidthChanged?.Invoke(isWide);
         }
         var beside = isWide ? free with { X = free.Right - Side, Width = Side } : free;
         var (above, below) = (Height(head, beside), Height(foot, beside));

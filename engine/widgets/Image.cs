@@ -10,10 +10,10 @@ public enum FillWay { FromRight, FromLeft, FromBottom, FromTop, Clockwise, Count
 public class Image(string? picture = null) : Widget
 {
     /// <summary>The picture's name under content/pictures.</summary>
-    public string? Picture { get; set { field = value; Made = null; } } = picture;
+    public string? Picture { get; set { field = value; RuntimePicture = null; } } = picture;
 
     /// <summary>A picture created at runtime. It is shown until a named one is set.</summary>
-    public Picture? Made { get; set { field = value; Relayout(); } }
+    public Picture? RuntimePicture { get; set { field = value; Relayout(); } }
 
     public Colour Tint { get; set { field = value; Changed(); } } = Colour.White;
 
@@ -36,7 +36,7 @@ public class Image(string? picture = null) : Widget
     public FillWay FillWay { get; set { field = value; Changed(); } }
 
     /// <summary>The picture to draw. Read only for layout and drawing.</summary>
-    protected virtual Picture? Shown => Made ?? (Picture is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null);
+    protected virtual Picture? Shown => RuntimePicture ?? (Picture is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null);
 
     protected override Vector2 MeasureContent(Vector2 room)
     {

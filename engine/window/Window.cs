@@ -46,8 +46,8 @@ public sealed unsafe class Window : IDisposable
     /// <summary>The size of a new window on a screen with this much room: landscape, or portrait on an upright screen, and smaller if it doesn't fit.</summary>
     public static (int Width, int Height) OpeningSize(Vector2 room)
     {
-        Vector2 wish = room.X >= room.Y ? new(1280, 800) : new(450, 1000);
-        var size = wish * Math.Min(1, Math.Min(room.X / wish.X, room.Y / wish.Y));
+        Vector2 preferred = room.X >= room.Y ? new(1280, 800) : new(450, 1000);
+        var size = preferred * Math.Min(1, Math.Min(room.X / preferred.X, room.Y / preferred.Y));
         return ((int)size.X, (int)size.Y);
     }
 

@@ -72,14 +72,14 @@ public sealed class Room : Panel
         const double Beat = .11;
 
         static readonly double[] pauses = [5, 9, 6.5, 8];
-        static readonly float[] draught = [.9f, .8f, .92f, .84f, .95f, 1];
+        static readonly float[] flickerLevels = [.9f, .8f, .92f, .84f, .95f, 1];
 
         protected override void OnEnabled() => Run(async me =>
         {
             for (var gust = 0; ; gust++)
             {
                 await me.Seconds(pauses[gust % pauses.Length]);
-                foreach (var flame in draught)
+                foreach (var flame in flickerLevels)
                 {
                     if (room.IsNight) room.Flame = flame;
                     await me.Seconds(Beat);

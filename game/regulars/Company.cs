@@ -10,7 +10,7 @@ namespace Tarnwick.Regulars;
 public sealed class Company(MatchData match, Regular[] regulars, Func<string, GameProcess> make) : IDisposable, IOwner
 {
     /// <summary>Seconds that they wait for somebody to play with.</summary>
-    const double Patience = 90;
+    const double LongestWait = 90;
 
     readonly Faces faces = new();
     bool isAlone = true, hadPeople, isOver;
@@ -18,17 +18,17 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
 
     public GameProcess[] Phones { get; private set; } = [];
 
-    public bool IsDone => isSentAway || isAlone && (isOver || !hadPeople && Phones[0].Time > Patience);
+    public bool IsDone => isSentAway || isAlone && (isOver || !hadPeople && Phones[0].Time > LongestWait);
 
     /// <summary>Seats the regulars at a match, on a thread of their own so that they hold up nobody else.</summary>
     public static Company Seat(MatchData match, Regular[] regulars)
     {
-        var company = new Company(match, regulars, Talker);
+        var company = new Company(match, regulars, CreateTalker);
         new Thread(company.Play) { IsBackground = true, Name = "Regulars" }.Start();
         return company;
     }
 
-    static GameProcess Talker(string name)
+    static GameProcess CreateTalker(string name)
     {
         var process = new GameProcess(name);
         process.Run(() => process.Use<Microphone>(new SyntheticMicrophone(Murmur.Of(name))));

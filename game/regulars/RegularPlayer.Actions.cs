@@ -10,7 +10,7 @@ public sealed partial class RegularPlayer
         [ActionsData.SNIPE_ACTION_NAME, ActionsData.CITITZEN_FAKEGUNSHOT_ACTION_NAME, ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME];
 
     /// <summary>Players at whom the Mafia has already shot. Those who are still alive must be protected.</summary>
-    readonly List<string> hunted = [];
+    readonly List<string> shotAt = [];
 
     void ListenToActions()
     {
@@ -37,7 +37,7 @@ public sealed partial class RegularPlayer
     /// <summary>Ends his turn to speak, unless he uses an action in it.</summary>
     async Task HandOn()
     {
-        if (await Act()) Later(CommandNames.GoNextPlayer);
+        if (await Act()) SendLater(CommandNames.GoNextPlayer);
         else await Send(CommandNames.GoNextPlayer);
     }
 
@@ -53,7 +53,7 @@ public sealed partial class RegularPlayer
                 // Rarely, because negotiating costs the Mafia its shot.
                 && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20))
                 && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
-        if (usable.Count > 0) Later(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
+        if (usable.Count > 0) SendLater(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
         return usable.Count > 0;
     }
 
@@ -63,7 +63,7 @@ public sealed partial class RegularPlayer
         var possible = Array.FindAll(await Living(), player => !may.IgnoreList.Contains(player.ConnectionId));
         if (possible.Length == 0) return;
         var target = Aim(may.ActionName, [.. possible.Select(static player => player.ConnectionId)], [Me, .. MatesOf(self)]);
-        Later(CommandNames.AddAction,
+        SendLater(CommandNames.AddAction,
             new("ActionName", may.ActionName), new("SubActionName", ""),
             new("TargetEntityId", Array.Find(possible, player => player.ConnectionId == target)!.EntityId));
     }
@@ -74,7 +74,7 @@ public sealed partial class RegularPlayer
         return action switch
         {
             ActionsData.MAFIA_SHOT_ACTION_NAME or ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME =>
-                Prey(possible, side),
+                MafiaTarget(possible, side),
             ActionsData.INQUIRY_ACTION_NAME => suspects.FirstOrDefault(id => opinions.Found(id) is null) ?? suspects[0],
             ActionsData.COMMANDO_SHOT_ACTION_NAME or ActionsData.GUNSLINGER_GIVEFAKEGUN_ACTION_NAME => suspects[0],
             ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME => suspects[^1],
@@ -83,13 +83,13 @@ public sealed partial class RegularPlayer
     }
 
     /// <summary>The Mafia's target, the same for all regulars of the Mafia: a player who accuses one of them, or else a random one.</summary>
-    string Prey(string[] possible, string[] side)
+    string MafiaTarget(string[] possible, string[] side)
     {
-        string[] city = [.. possible.Except(side).Except(hunted)];
+        string[] city = [.. possible.Except(side).Except(shotAt)];
         if (city.Length == 0) city = possible;
         var prey = opinions.AccusersOf(side).Order(StringComparer.Ordinal).FirstOrDefault(city.Contains)
             ?? city.MinBy(id => Faces.Chance($"{night} prey {id}"))!;
-        hunted.Add(prey);
+        shotAt.Add(prey);
         return prey;
     }
 }

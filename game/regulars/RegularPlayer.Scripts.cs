@@ -6,7 +6,7 @@ public sealed partial class RegularPlayer
     const string Shot = "Ability-Shot", Smoke = "Ability-Smoke", Silence = "Ability-Silence", Heal = "Ability-Heal", Inquiry = "Ability-Inquiry";
 
     /// <summary>Seconds that he waits for the others of the Mafia to choose first, so that he can follow them.</summary>
-    const double Courtesy = 6;
+    const double WaitForMates = 6;
 
     string asked = "";
 
@@ -30,7 +30,7 @@ public sealed partial class RegularPlayer
     async Task UseAbility(Routine me)
     {
         if (await Abilities() is not { } abilities) return;
-        await me.Seconds(Patience.Least + 1 + Process.Random.NextDouble() * Patience.Most + (abilities.Find(Shot) is null ? 0 : Courtesy));
+        await me.Seconds(Patience.Least + 1 + Process.Random.NextDouble() * Patience.Most + (abilities.Find(Shot) is null ? 0 : WaitForMates));
         if (await Self() is not { } self) return;
         var living = await Living();
         string[] mates = [.. living.Select(static player => player.ConnectionId).Intersect(MatesOf(self))];
@@ -43,7 +43,7 @@ public sealed partial class RegularPlayer
                 _ => false,
             }) ?? Array.Find(usable, static held => held.Id is not (Smoke or Silence)))?.Ability is not { } ability) return;
         if (ability.targetSelection is null) abilities.CommandAbility(ability, WorkerAbility.Use, []);
-        else if (ability.targetSelection.Among(living, self, ability).ToArray() is { Length: > 0 } possible)
+        else if (ability.targetSelection.AllowedAmong(living, self, ability).ToArray() is { Length: > 0 } possible)
         {
             asked = Aim(ability.Id, possible, [Me, .. mates]);
             abilities.CommandAbility(ability, WorkerAbility.Use, [new(WorkerAbility.Target, asked)]);

@@ -6,7 +6,7 @@ public sealed partial class RegularPlayer
     const string Laughs = "2-1-0-1", Thinks = "2-1-0-2", Startled = "2-1-0-3", Angry = "2-1-0-4", Liar = "2-1-0-5", Cries = "2-1-0-6";
 
     /// <summary>After this many accusations against one player, the next speaker looks for another.</summary>
-    const int Enough = 3;
+    const int MostAccusations = 3;
 
     readonly HashSet<string> mates = [];
     string speaker = "";
@@ -59,7 +59,7 @@ public sealed partial class RegularPlayer
         string[] side = [Me, .. MatesOf(self)];
         string[] others = [.. opinions.Ranked(living.Select(static player => player.ConnectionId).Except(side))];
         if (others.Length == 0) return;
-        var suspect = Suspect(others, side);
+        var suspect = ChooseSuspect(others, side);
         if (opinions.Found(suspect) == true || isInDanger || Chance(temper.Nerve)) await Judge(suspect, StatusEffectsData.TARGET);
         else if (others[^1] != suspect) await Judge(others[^1], StatusEffectsData.COVER);
 
@@ -70,10 +70,10 @@ public sealed partial class RegularPlayer
     }
 
     /// <summary>The player to accuse. The Mafia joins the majority, or accuses those who accuse one of its own.</summary>
-    string Suspect(string[] others, string[] side)
+    string ChooseSuspect(string[] others, string[] side)
     {
         if (Array.Find(others, id => opinions.Found(id) == true) is { } found) return found;
-        var open = others.Where(id => opinions.AccusersToday(id) < Enough).DefaultIfEmpty(others[0]).ToArray();
+        var open = others.Where(id => opinions.AccusersToday(id) < MostAccusations).DefaultIfEmpty(others[0]).ToArray();
         return side.Length == 1 ? open[0] : open.MaxBy(id =>
             15 * opinions.AccusersToday(id) + (opinions.AccusersOf(side).Contains(id) ? 25 : 0) + Faces.Chance($"{Me} {night} after {id}") / 2)!;
     }

@@ -4,7 +4,7 @@ namespace Tarnwick.Regulars;
 public sealed partial class RegularPlayer
 {
     /// <summary>Seconds after which he no longer votes.</summary>
-    const double LongestThought = 3.4;
+    const double VoteTime = 3.4;
 
     StartVotingEvent vote = new([], VotingTag.None, 0);
 
@@ -15,7 +15,7 @@ public sealed partial class RegularPlayer
     readonly HashSet<string> mine = [];
 
     /// <summary>Makes him vote more readily, because the match is getting late or the last day's vote sent nobody out.</summary>
-    bool isRestless, hasSomebodyGone;
+    bool votesReadily, hasSomebodyGone;
 
     void ListenToVotes()
     {
@@ -30,7 +30,7 @@ public sealed partial class RegularPlayer
             (PlayerDeadEvent dead) => { hasSomebodyGone |= vote.Tag == VotingTag.Second && vote.TargetControllerIds.Contains(dead.ControllerID); });
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) =>
         {
-            (isRestless, hasSomebodyGone) = (night > 1 && (!hasSomebodyGone || night > 2), false);
+            (votesReadily, hasSomebodyGone) = (night > 1 && (!hasSomebodyGone || night > 2), false);
             vote = new([], VotingTag.None, 0);
         });
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent told) =>
@@ -49,22 +49,22 @@ public sealed partial class RegularPlayer
         if (await Self() is not { } self) return;
         // The surer he is, the earlier he votes. Doubters wait to see how many others vote.
         var (living, mood) = ((await Living()).Length, Process.Random.Next(100));
-        var hesitation = Math.Clamp(100 - Conviction(candidate, MatesOf(self), living), 0, 100) / 100.0;
-        await me.Seconds(Math.Min(LongestThought, Patience.Least + 2 * hesitation + 1.6 * Process.Random.NextDouble()));
-        if (mood >= Conviction(candidate, MatesOf(self), living)) return;
+        var hesitation = Math.Clamp(100 - FirstVoteChance(candidate, MatesOf(self), living), 0, 100) / 100.0;
+        await me.Seconds(Math.Min(VoteTime, Patience.Least + 2 * hesitation + 1.6 * Process.Random.NextDouble()));
+        if (mood >= FirstVoteChance(candidate, MatesOf(self), living)) return;
         mine.Add(candidate);
         await Send(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
     }
 
     /// <summary>Chance in percent that he votes for the candidate now.</summary>
-    int Conviction(string candidate, string[] mates, int living)
+    int FirstVoteChance(string candidate, string[] mates, int living)
     {
         var hands = now.GetValueOrDefault(candidate);
         // He joins a vote against a mate only when that one is lost: defending him would give both away.
         if (mates.Contains(candidate)) return 2 * hands >= living ? 60 : 0;
         if (opinions.Found(candidate) is { } known) return known ? 97 : 1;
         // The fewer players are left, the more each vote influences the others.
-        return (vote.Tag == VotingTag.First ? Doubt(candidate) : Verdict(candidate, living)) + (isRestless ? 100 : 50) * hands / living;
+        return (vote.Tag == VotingTag.First ? Doubt(candidate) : SecondVoteChance(candidate, living)) + (votesReadily ? 100 : 50) * hands / living;
     }
 
     /// <summary>Chance in percent in the first vote. Players whom nobody has accused get hardly any votes.</summary>
@@ -76,14 +76,14 @@ public sealed partial class RegularPlayer
         {
             0 when opinions.HasAccused(candidate) => 92,
             0 => 62 + temper.Nerve / 3,
-            1 when isRestless || opinions.Of(candidate) > 50 => temper.Nerve / 2,
+            1 when votesReadily || opinions.Of(candidate) > 50 => temper.Nerve / 2,
             // He has accused this player, but others may have changed his mind.
             _ => opinions.HasAccused(candidate) ? 40 : 5,
         };
     }
 
     /// <summary>Chance in percent in the second vote. Somebody should go before the night, so if his own suspect gets away he votes for the next.</summary>
-    int Verdict(string candidate, int living)
+    int SecondVoteChance(string candidate, int living)
     {
         var candidates = vote.TargetControllerIds;
         var isWorst = candidates.Where(id => id != Me).MaxBy(id => opinions.Of(id) + 10 * first.GetValueOrDefault(id)) == candidate;
@@ -91,6 +91,6 @@ public sealed partial class RegularPlayer
         // If two players have enough votes, none may have to go.
         if (condemned.Any(mine.Contains)) return 0;
         var isLastChance = candidates.LastOrDefault() == candidate && condemned.Length == 0;
-        return !isWorst && !isLastChance ? 10 : !isRestless && opinions.IsConvincedBy(candidate) ? 50 : isWorst ? 95 : 90;
+        return !isWorst && !isLastChance ? 10 : !votesReadily && opinions.IsConvincedBy(candidate) ? 50 : isWorst ? 95 : 90;
     }
 }

@@ -45,12 +45,12 @@ public sealed partial class RegularPlayer : Component
     {
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) =>
         {
-            if (Chance(50)) Later(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", Me));
+            if (Chance(50)) SendLater(CommandNames.StatusQueryVote, new CustomDynamicData("ControllerId", Me));
         });
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent asked) =>
         {
             if (asked.Request is { Status: RequestStatus.Pending } request && request.RequestAcceptor == Me)
-                Later(Chance(50) ? CommandNames.AcceptPlayerRequest : CommandNames.RejectPlayerRequest,
+                SendLater(Chance(50) ? CommandNames.AcceptPlayerRequest : CommandNames.RejectPlayerRequest,
                     new("EntityId", asked.Entity.EntityId), new("ControllerId", request.RequestMakerControllerId), new("RequestAcceptor", Me));
         });
         MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) =>
@@ -61,7 +61,7 @@ public sealed partial class RegularPlayer : Component
 
     async Task Challenge()
     {
-        if (await Self() is { } self) Later(CommandNames.ChallengeRequest, new("EntityId", self.EntityId), new("ControllerId", Me));
+        if (await Self() is { } self) SendLater(CommandNames.ChallengeRequest, new("EntityId", self.EntityId), new("ControllerId", Me));
     }
 
     static async Task<Player?> Self() => (await MasterJobManager.DoJob(new MasterJobGetPlayer(Me))).Player;
@@ -70,7 +70,7 @@ public sealed partial class RegularPlayer : Component
 
     bool Chance(int ofAHundred) => Process.Random.Next(100) < ofAHundred;
 
-    void Later(CommandNames command, params CustomDynamicData[] data) => Run(async me =>
+    void SendLater(CommandNames command, params CustomDynamicData[] data) => Run(async me =>
     {
         var seconds = Patience.Least + Process.Random.NextDouble() * (Patience.Most - Patience.Least);
         // These have to be sent within a short time.

@@ -33,7 +33,7 @@ public sealed partial class LobbyScene
         }
 
         // The menu's tab shows the number too.
-        void Count(Way way, int count)
+        void Count(MenuButton way, int count)
         {
             way.Waiting = count;
             bar.Ways[Bazaar].Waiting = tickets.Waiting + days.Waiting;

@@ -27,7 +27,7 @@ public sealed partial class LobbyScene
         randomMatches.onQueueCompanyChangedEvent.Add(changed => queue.view.ShowCompany(changed.Outfits));
         randomMatches.onReceivedMessageInQueue.Add(queueNews.QueueMessageReceivedCallback);
         spawner.onServerCreatedEvent.Add(queueNews.ServerCreatedCallback);
-        runningMatches.onAgentAddedEvent.Add(_ => queue.WaitsNoMore());
+        runningMatches.onAgentAddedEvent.Add(_ => queue.WaitIsOver());
         runningMatches.onJoinMatchFailed.Add(queueNews.JoinFailedCallback);
         origin.disconnectEvent.Add(queueNews.DisconnectFromMatchMakerCallback);
 

@@ -33,8 +33,8 @@ public sealed partial class LobbyScene
         if (friends is not null && IsSignedIn) huds.Add(new MasterWorkerUserGroupHud(place));
     }
 
-    IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.Heads];
+    IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.MinimisedCanvas];
 
     /// <summary>Opening the window isn't enough to clear its badge: what is new lies one step further.</summary>
-    static Hint[] Behind(Way way) => way.Name == "Social" ? [new(SocialNews, null)] : [];
+    static Hint[] HintsBehind(MenuButton way) => way.Name == "Social" ? [new(SocialNews, null)] : [];
 }

@@ -6,18 +6,18 @@ namespace Tarnwick.Scenes;
 public sealed partial class LobbyScene
 {
     /// <summary>Buttons on each page of the menu.</summary>
-    readonly List<Way> fromBazaar = [], fromHome = [], fromMe = [];
+    readonly List<MenuButton> fromBazaar = [], fromHome = [], fromMe = [];
 
     /// <summary>Screens that can be opened by name.</summary>
     readonly List<UIViewGroupInfo> views = [];
 
     /// <summary>Adds a screen above the menu, with a button on one of its pages.</summary>
     /// <param name="show">Fills the screen and shows it.</param>
-    void Open(View window, Action show, List<Way> from, string text, string icon) => Open(window, Lead(window.Name, show, from, text, icon).Follow);
+    void Open(View window, Action show, List<MenuButton> from, string text, string icon) => Open(window, Lead(window.Name, show, from, text, icon).Follow);
 
-    static Way Lead(string name, Action show, List<Way> from, string text, string icon)
+    static MenuButton Lead(string name, Action show, List<MenuButton> from, string text, string icon)
     {
-        var way = new Way(name, text, icon, LobbyLooks.Way);
+        var way = new MenuButton(name, text, icon, LobbyLooks.Way);
         way.Pressed = () =>
         {
             // Drops hints about the menu that are still waiting.
@@ -37,13 +37,13 @@ public sealed partial class LobbyScene
     }
 
     /// <summary>The menu's tab shows the number too.</summary>
-    void TellFromMe(Way way, int count)
+    void TellFromMe(MenuButton way, int count)
     {
         way.Waiting = count;
         bar.Ways[Me].Waiting = fromMe.Sum(static one => one.Waiting);
     }
 
-    static IEnumerable<GuiderInfo> Places(int page, IEnumerable<Way> ways) => ways.Select(way => new GuiderInfo(way.Name, page, way));
+    static IEnumerable<GuiderInfo> Places(int page, IEnumerable<MenuButton> ways) => ways.Select(way => new GuiderInfo(way.Name, page, way));
 
     /// <summary>Explains a page on the player's first visit.</summary>
     void BindTutorials(MasterWorkerMenuHud menu)
@@ -93,7 +93,7 @@ public sealed partial class LobbyScene
     MasterWorkerHintHud Hints()
     {
         Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe],
-            static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(Behind(way)))]))];
+            static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(HintsBehind(way)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,

@@ -42,6 +42,6 @@ public sealed partial class MatchScene
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),
         ]);
-        return ([night, acts.back, acts], [acts.atHand], reactions, lids, above);
+        return ([night, acts.withdrawRow, acts], [acts.dayActions], reactions, lids, above);
     }
 }

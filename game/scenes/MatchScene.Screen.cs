@@ -42,7 +42,7 @@ public sealed partial class MatchScene
         listener.again.Pressed = () => Framework.Popups.Ask("InGame", "PlayAgain", () =>
         {
             PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
-            home.GoForGood();
+            home.LeaveForGood();
         }, null).Detach(home);
         huds.AddRange(
         [

@@ -11,7 +11,7 @@ public sealed partial class MatchScene
     {
         if (ScriptedMatches.Current is not { } scripts) return;
         // Checked at the start, so that errors don't appear in the middle of a night.
-        foreach (var lack in scripts.Lacks()) GameProcess.Current.Log.Error("Scripts", lack);
+        foreach (var lack in scripts.MissingNames()) GameProcess.Current.Log.Error("Scripts", lack);
         var abilityLink = new MasterWorkerLinkAbility();
         var variables = new MasterWorkerVariables { Links = [new MasterWorkerLinkVariables()] };
         var stats = new MasterWorkerStat { statList = scripts.AllStats(), Links = [new MasterWorkerLinkStat()] };

@@ -34,7 +34,7 @@ public sealed partial class MatchScene
         speaking.onSpeakingHudsActivationEvent.Add(speakingNetwork.SpeakingHudActivation);
         speaking.onSpeakingHudsTimersChangedEvent.Add(speakingNetwork.OnSpeakingHudsTimersChangedCallback);
         speaking.OnCommunicationActionActivationEvent.Add(speakingNetwork.CommunicationActionActivatoinCallback);
-        command.On(CommandNames.GoNextPlayer, From.TheSpeaker, turnLink.HandOn);
+        command.On(CommandNames.GoNextPlayer, From.TheSpeaker, turnLink.EndOwnTurn);
         command.On(CommandNames.ChallengeRequest, From.TheLiving, MasterWorkerLinkSpeakingManager.Ask, says: "ControllerId");
     }
 }

@@ -14,7 +14,7 @@ public static class StarterScene
             new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
         Lasting(),
         .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
-        .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new WayOn(first)] }],
+        .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new NextSceneLoader(first)] }],
     ];
 
     /// <summary>Downloads what players wear before the login scene opens. The player sees the same room meanwhile.</summary>
@@ -68,7 +68,7 @@ public static class StarterScene
         protected override void OnCreated() => Process.Scenes.Keep(Object);
     }
 
-    sealed class WayOn(string scene) : Component
+    sealed class NextSceneLoader(string scene) : Component
     {
         protected override void OnStart() => Process.Scenes.Load(scene).Detach(this);
     }

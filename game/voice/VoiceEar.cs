@@ -9,7 +9,7 @@ public sealed class VoiceEar(AudioStream stream)
     const int Most = 50;
 
     /// <summary>Waits for a late frame while more than these seconds of sound are left to play.</summary>
-    const double Patience = 0.03;
+    const double LeastWaiting = 0.03;
 
     /// <summary>Seconds of waiting sound that are enough to bridge late frames.</summary>
     const double Plenty = 0.08;
@@ -53,7 +53,7 @@ public sealed class VoiceEar(AudioStream stream)
             // Replaces missing frames, except after a pause, when there is nothing to bridge.
             if (missing is > 0 and < Most && stream.Waiting is > 0 and var left)
             {
-                if (left > Patience) return;
+                if (left > LeastWaiting) return;
                 if (missing == 1) Play(speech, asCopy: true);
                 else Play([], asCopy: false);
                 next++;

@@ -20,7 +20,7 @@ public sealed partial class Backend : ISociety
     {
         var isSeen = presence.StatusOf(me.Id).Word.Length > 0;
         // Nobody knows which of his phones has read where.
-        if (presence.Go(me.Id) is not { } channels) chats.Leave(me);
+        if (presence.CloseConnection(me.Id) is not { } channels) chats.Leave(me);
         else if (isSeen)
         {
             foreach (var channel in channels) chats.TellWhoIsThere(channel);
@@ -30,7 +30,7 @@ public sealed partial class Backend : ISociety
 
     public void Say(string uniqId, string status, string details) => Note(uniqId, me =>
     {
-        if (!presence.Say(me.Id, friends.Check(status, details))) return;
+        if (!presence.SetStatus(me.Id, friends.Check(status, details))) return;
         foreach (var channel in presence.ChannelsOf(me.Id)) chats.TellWhoIsThere(channel);
         friends.TellFriends(me);
     });

@@ -82,7 +82,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     public string HostKey { init => host.Key = value; }
 
     /// <summary>Folder with recordings of reported players, in a subfolder for each match.</summary>
-    public string Recordings { init => reviews.Sweep(value); }
+    public string Recordings { init => reviews.DeleteOldRecordings(value); }
 
     /// <summary>The payment gateway. Without one, players pay on a page of the services, and no money moves.</summary>
     public Gateway? Gateway
@@ -100,7 +100,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>Answers a request; asks the payment gateway or Google first if needed. Meanwhile other requests are handled.</summary>
     public async Task<Reply> AnswerInTime(Request request) =>
         Google is not null && request.Path == desk.Content.Paths["GoogleAuth"] ? await ProveByGoogle(Google, request)
-        : payments.Gateway is null || await Inquire(payments.Gateway, request) ? Answer(request)
+        : payments.Gateway is null || await AskGateway(payments.Gateway, request) ? Answer(request)
         : Write(VellErrorCode.AliveInvoiceWithUnknownStatus, null);
 
     /// <summary>Sends the browser to Google. When it returns from there, sends it on to the program with a proof of our own.</summary>
@@ -115,14 +115,14 @@ public sealed partial class Backend : IAccounts, IDisposable
         var who = request["code"].Length > 0 && MayAsk() ? await client.OwnerOf(request["code"]) : null;
         var proof = "";
         lock (gate)
-            if (who is not null) desk.Store.Within(() => proof = codes.Vouch(who));
+            if (who is not null) desk.Store.Within(() => proof = codes.IssueProof(who));
         var given = request["state"].Split(' ', 2);
         var program = new Dictionary<string, string> { ["state"] = given[0], ["redirect_uri"] = given[^1] };
         return Pages.GoBack(request with { Form = program }, $"code={proof}");
     }
 
     /// <summary>Asks the gateway whether a player has paid; false if it doesn't answer.</summary>
-    async Task<bool> Inquire(Gateway gateway, Request request)
+    async Task<bool> AskGateway(Gateway gateway, Request request)
     {
         if (request.Path != desk.Content.Paths["RequestToCompleteInvoice"] && request.Path != desk.Content.Paths["RestorePurchase"]) return true;
         int[] prices;

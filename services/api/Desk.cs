@@ -13,7 +13,7 @@ sealed class Desk(ApiStore store, ApiContent content, Func<DateTime> clock)
     public Account Find(long id) => store.First<Account>($"SELECT * FROM account WHERE id = {id}")!;
 
     /// <summary>The account of a player met at a table, where regulars have another id each time.</summary>
-    public Account Met(string id) =>
+    public Account AccountAtTable(string id) =>
         store.First<Account>($"SELECT * FROM account WHERE unique_id = {id} OR id = (SELECT account FROM match_player WHERE seat = {id})")
         ?? throw new Refusal(VellErrorCode.PlayerNotFound);
 }

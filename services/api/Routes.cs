@@ -85,7 +85,7 @@ public sealed partial class Backend
             ["RemoveLastSession"] = For(matches.Leave),
             ["GetMatchHistory"] = For(matches.History),
             ["GetMatchResult"] = For(matches.Result),
-            ["GetPlayerTotalScore"] = form => new Reply(Encoding.UTF8.GetBytes($"{desk.Met(form["referral_id"]).Score}"), "text/plain"),
+            ["GetPlayerTotalScore"] = form => new Reply(Encoding.UTF8.GetBytes($"{desk.AccountAtTable(form["referral_id"]).Score}"), "text/plain"),
             // Watchers get their list from the load balancer.
             ["GetMatchesInProgress"] = static _ => null,
             ["GetMatchScoreData"] = _ => matches.ScoreTable(),
@@ -158,7 +158,7 @@ public sealed partial class Backend
             ["CloseConv"] = For(support.Close),
             ["ScoreConv"] = For(support.Rate),
             ["RegisterInAppError"] = form => troubles.Hear(form, Identify(form["unique_id"], form["device_id"])),
-            ["RegisterInAppCustomError"] = form => troubles.HearNamed(form, OfDevice(form["device_id"])),
+            ["RegisterInAppCustomError"] = form => troubles.ReportNamed(form, OfDevice(form["device_id"])),
         };
         // Behaviour ranges and support files share this address. A request for a file has a "data_id".
         object GetBandsOrFile(Request form) => form["data_id"].Length > 0 ? GetSupportFile(form) : profiles.Bands();

@@ -3,7 +3,7 @@ namespace Tarnwick.Services;
 /// <summary>A queue or lobby in which players wait for their match.</summary>
 interface IWaitingRoom
 {
-    void Obey(Guest guest, string command, CustomDynamicDataHandler data);
+    void Execute(Guest guest, string command, CustomDynamicDataHandler data);
     void Leave(Guest guest);
 }
 
@@ -11,12 +11,12 @@ interface IWaitingRoom
 sealed class Guest(int peer, IEndpoint endpoint)
 {
     /// <summary>Seconds that a phone has to introduce itself, or to disconnect when asked to.</summary>
-    const double Patience = 5;
+    const double ReplyTimeout = 5;
 
     const int LongestName = 100;
 
     readonly TextAllowance texts = new();
-    readonly Allowance wishes = new(atOnce: 20, TimeSpan.FromSeconds(.25));
+    readonly Allowance requests = new(atOnce: 20, TimeSpan.FromSeconds(.25));
 
     public int Peer => peer;
     public string UniqId { get; private set; } = "";
@@ -30,7 +30,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public PlayerAccount? Account { get; private set; }
 
     /// <summary>Players whom he has blocked.</summary>
-    HashSet<string> KeptAway { get; set; } = [];
+    HashSet<string> Blocked { get; set; } = [];
 
     /// <summary>The player's outfit as JSON; empty while unknown.</summary>
     public string Outfit => Account?.Look?.Outfit is { Length: > 0 } kept ? kept : Data.Text("CharacterCustom");
@@ -45,18 +45,18 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public bool IsKnown => UniqId.Length > 0;
 
     /// <summary>Whether the player's id can be used in a match description, in which a slash separates ids.</summary>
-    public static bool IsSound(MessageConnectionData hello) =>
+    public static bool HasValidIds(MessageConnectionData hello) =>
         IsId(hello.UniqId) && IsId(hello.DeviceId) && hello.DisplayName.Length <= LongestName;
 
     static bool IsId(string id) => id.Length is > 0 and <= LongestName && !id.Contains('/');
 
     /// <summary>Whether one of the two has blocked the other.</summary>
-    public bool Avoids(Guest other) => KeptAway.Contains(other.UniqId) || other.KeptAway.Contains(UniqId);
+    public bool Avoids(Guest other) => Blocked.Contains(other.UniqId) || other.Blocked.Contains(UniqId);
 
     /// <summary>Stores what the phone says. Where the account says otherwise, the account counts.</summary>
     public void Introduce(MessageConnectionData hello, PlayerAccount? account)
     {
-        (UniqId, DeviceId, DisplayName, Data, Account, KeptAway) =
+        (UniqId, DeviceId, DisplayName, Data, Account, Blocked) =
             (hello.UniqId, hello.DeviceId, account?.DisplayName ?? hello.DisplayName, new(hello.Data), account, [.. hello.BlackList]);
         if (account is null) return;
         Data.Add("MedalId", account.MedalId);
@@ -76,7 +76,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public bool MaySay(string text) => texts.Allows(text);
 
     /// <summary>Whether the player may send another command now: most commands are announced to all in the lobby.</summary>
-    public bool MayAsk() => wishes.TryTake();
+    public bool MayAsk() => requests.TryTake();
 
     public void Tell(Message message)
     {
@@ -86,16 +86,16 @@ sealed class Guest(int peer, IEndpoint endpoint)
 
     public async Task AwaitIntroduction()
     {
-        await Wait.Seconds(Patience);
+        await Wait.Seconds(ReplyTimeout);
         if (!IsKnown) Drop();
     }
 
     /// <summary>Asks the phone to disconnect. Closing the connection at once would lose the last messages.</summary>
-    public async Task ShowOut(int reason = 0)
+    public async Task AskToLeave(int reason = 0)
     {
         IsLeaving = true;
         Tell(new MessageClientDisconnectData { Reason = reason });
-        await Wait.Seconds(Patience);
+        await Wait.Seconds(ReplyTimeout);
         Drop();
     }
 

@@ -23,7 +23,7 @@ sealed class House(bool hasRegulars)
     }
 
     /// <summary>Whether a regular looks like a guest.</summary>
-    public bool AreTwins(Regular regular, Guest guest) =>
+    public bool LookAlike(Regular regular, Guest guest) =>
         guest.Outfit.Contains($"\"{people.Value.First(person => person.displayName == regular.DisplayName).id}\"", StringComparison.Ordinal);
 
     /// <summary>What a regular says when he joins.</summary>

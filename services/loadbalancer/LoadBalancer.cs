@@ -60,20 +60,20 @@ public sealed class LoadBalancer : Component
         var before = guests.Values.FirstOrDefault(other => !other.IsLeaving && other.UniqId == hello.UniqId);
         PlayerAccount? account = null;
         // With accounts, another phone of the same player may replace a connection; without, only the same phone.
-        if (!Guest.IsSound(hello) || !(Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) ?? (before is null || before.DeviceId == hello.DeviceId)))
+        if (!Guest.HasValidIds(hello) || !(Accounts?.Knows(hello.UniqId, hello.DeviceId, out account) ?? (before is null || before.DeviceId == hello.DeviceId)))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
-            guest.ShowOut().Detach(this);
+            guest.AskToLeave().Detach(this);
             return;
         }
         if (before is not null)
         {
             before.Room?.Leave(before);
             before.Room = null;
-            before.ShowOut(MessageClientDisconnectData.OtherWindow).Detach(this);
-            transport.Doubt(before.Peer);
+            before.AskToLeave(MessageClientDisconnectData.OtherWindow).Detach(this);
+            transport.MarkUnidentified(before.Peer);
         }
-        transport.Know(peer);
+        transport.MarkIdentified(peer);
         guest.Introduce(hello, account);
         Lead(guest);
         Accounts?.Show(lobbies.Open);
@@ -101,7 +101,7 @@ public sealed class LoadBalancer : Component
                 break;
         }
         // Phones can only ask for something when they connect.
-        if (guest.Room is null && !isAgent) guest.ShowOut().Detach(this);
+        if (guest.Room is null && !isAgent) guest.AskToLeave().Detach(this);
     }
 
     void EnterQueue(Guest guest)
@@ -131,7 +131,7 @@ public sealed class LoadBalancer : Component
                 matches.List(guest);
                 break;
             default:
-                guest.Room?.Obey(guest, command.CustomCommand, data);
+                guest.Room?.Execute(guest, command.CustomCommand, data);
                 break;
         }
         Accounts?.Show(lobbies.Open);

@@ -8,7 +8,7 @@ sealed class Lobby : IWaitingRoom
     readonly LobbyRules rules;
 
     /// <summary>Limits how often a player may join, because all members are told each time.</summary>
-    readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
+    readonly Allowance<string> joins = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     /// <summary>Seats that the owner asked for; a deck may need more.</summary>
     readonly int seats;
@@ -74,7 +74,7 @@ sealed class Lobby : IWaitingRoom
         : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Lists(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
         : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
-        : !comings.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate
+        : !joins.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate
         : CustomMatchErrors.None;
 
     public void Enter(Guest guest)
@@ -97,7 +97,7 @@ sealed class Lobby : IWaitingRoom
         TellAll();
     }
 
-    public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
+    public void Execute(Guest guest, string command, CustomDynamicDataHandler data)
     {
         if (Find(guest.UniqId) is { } sender) rules.Obey(sender, command, data);
     }

@@ -52,7 +52,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
             case CustomCommandNames.KickPlayer when Below(sender, data.Text("KickId")) is { } member:
                 lobby.Remove(member, kicked: true);
                 member.Guest!.Tell(new MessageLeaveLobbySuccess { UniqId = member.Id, LobbyId = lobby.Id });
-                member.Guest.ShowOut().Detach(lobby.Id);
+                member.Guest.AskToLeave().Detach(lobby.Id);
                 break;
             case CustomCommandNames.ChangePlayerGroup:
                 var target = data.Text("TargetUniqId");

@@ -31,7 +31,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
             running.Remove(gone);
         }
         var (port, voicePort) = (ports.Take(), ports.Take());
-        var start = How(program, match with { Port = port, VoicePort = voicePort, deviceIds = [], WatchMenDeviceIds = [] });
+        var start = StartInfo(program, match with { Port = port, VoicePort = voicePort, deviceIds = [], WatchMenDeviceIds = [] });
         start.RedirectStandardInput = true;
         start.Environment[Leash.Name] = "1";
         start.Environment[PassSetting] = match.WatchManPass;
@@ -56,7 +56,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
     }
 
     /// <summary>How a match server is started. Tiered compilation is off, because it would cost more than the match itself.</summary>
-    public static ProcessStartInfo How(string program, MatchData match) => new(program, [match.Write()])
+    public static ProcessStartInfo StartInfo(string program, MatchData match) => new(program, [match.Write()])
     {
         RedirectStandardOutput = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
     };

@@ -14,17 +14,17 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
     {
         if (IsFull)
         {
-            foreach (var guest in plan.Players.Concat(plan.Moderators)) RunningMatch.TurnAway(guest, "");
+            foreach (var guest in plan.Players.Concat(plan.Moderators)) RunningMatch.TellFailure(guest, "");
             return;
         }
         // A player who starts another local match has left the one before. That one is still played to its end, for his result; older ones end now.
-        foreach (var before in running.Where(before => plan.Players.Any(before.IsLaidFor)).SkipLast(1)) before.End();
+        foreach (var before in running.Where(before => plan.Players.Any(before.IsLocalMatchOf)).SkipLast(1)) before.End();
         var match = new RunningMatch(Describe(plan), plan);
         GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: {match.Data.SetupName} with {match.Data.PlayersCount} players");
         running.Add(match);
         TellRoom();
         if (GameProcess.Current.Has<TalkSettings>(out var talk)) LetTalk(match, plan, talk.Rooms).Detach($"Talk of {match.Data.MatchId}");
-        foreach (var guest in plan.Players.Concat(plan.Moderators)) match.Expect(guest);
+        foreach (var guest in plan.Players.Concat(plan.Moderators)) match.AddWaiting(guest);
         Run(match).Detach($"Match {match.Data.MatchId}");
     }
 
@@ -113,7 +113,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             match.Watchers.Add(guest.UniqId, guest.DisplayName);
             if (GameProcess.Current.Has<TalkSettings>(out var talk)) talk.Rooms.Admit(matchId, guest.UniqId, guest.DisplayName);
         }
-        match.Expect(guest);
+        match.AddWaiting(guest);
     }
 
     bool IsAgent(Guest guest) => settings.Agents.Contains(guest.UniqId);

@@ -68,7 +68,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         // A regular who looks like the new player is replaced.
         if (company.GetValueOrDefault(wish) is { } regularsHere)
             for (var i = 0; i < regularsHere.Count; i++)
-                if (house.AreTwins(regularsHere[i], guest)) regularsHere[i] = house.Invite(regularsHere, With(wish));
+                if (house.LookAlike(regularsHere[i], guest)) regularsHere[i] = house.Invite(regularsHere, With(wish));
         Seat(wish);
         if (settings.LongestWait > 0 && With(wish).Length > 0 && !company.ContainsKey(wish)) Gather(wish).Detach(this);
     }
@@ -125,7 +125,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         }
     }
 
-    public void Obey(Guest guest, string command, CustomDynamicDataHandler data)
+    public void Execute(Guest guest, string command, CustomDynamicDataHandler data)
     {
         if (command == CustomCommandNames.SendMessageToRandom && guest.MaySay(data.Text("Message")))
             Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));

@@ -20,10 +20,10 @@ sealed record MatchPlan
 sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 {
     /// <summary>Seconds within which a server must be ready.</summary>
-    const double LongestStart = 30;
+    const double StartTimeout = 30;
 
     /// <summary>Seconds within which a phone that was told the address must join.</summary>
-    const double LongestWay = 20;
+    const double JoinTimeout = 20;
 
     readonly List<Guest> guests = [];
     IMatchServer? server;
@@ -45,18 +45,18 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
         {
             server = servers.Start(data);
             var process = GameProcess.Current;
-            var limit = process.Time + LongestStart;
+            var limit = process.Time + StartTimeout;
             await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit || !IsWanted);
             if (!IsWanted) return;
             if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
             isOpen = true;
             var names = plan.Regulars.ToDictionary(static regular => regular.UniqId, static regular => regular.DisplayName);
             Tell(accounts => accounts.MatchBegan(data, names));
-            foreach (var guest in guests) LetIn(guest);
+            foreach (var guest in guests) SendAddress(guest);
             if (plan.Regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
             // The result is stored as soon as it is known, because players look for it while the server still runs.
             var seen = process.Time;
-            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsForsaken(server, ref seen));
+            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsAbandoned(server, ref seen));
             if (server.Outcome is null && !server.HasEnded) return;
             Book();
             await Wait.Until(() => server.HasEnded);
@@ -69,11 +69,11 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     }
 
     /// <summary>Whether none of the players has joined, and none is on his way any more.</summary>
-    bool IsForsaken(IMatchServer server, ref double seen)
+    bool IsAbandoned(IMatchServer server, ref double seen)
     {
         var now = GameProcess.Current.Time;
         if (guests.Count > 0 || plan.Players.Any(player => server.HasSeen(player.UniqId))) seen = now;
-        return now - seen > LongestWay;
+        return now - seen > JoinTimeout;
     }
 
     public void End()
@@ -98,17 +98,17 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     }
 
     /// <summary>Whether this is a match of this phone's player against regulars only.</summary>
-    public bool IsLaidFor(Guest guest) => plan is { Regulars.Length: > 0, Players: [var only] } && only.DeviceId == guest.DeviceId;
+    public bool IsLocalMatchOf(Guest guest) => plan is { Regulars.Length: > 0, Players: [var only] } && only.DeviceId == guest.DeviceId;
 
-    public void Expect(Guest guest)
+    public void AddWaiting(Guest guest)
     {
         guest.Room = this;
         guests.Add(guest);
         guest.Tell(new MessageSessionCreated { MatchId = data.MatchId });
-        if (isOpen) LetIn(guest);
+        if (isOpen) SendAddress(guest);
     }
 
-    void LetIn(Guest guest) => guest.Tell(new MessageServerReady
+    void SendAddress(Guest guest) => guest.Tell(new MessageServerReady
     {
         MatchId = data.MatchId, Port = server!.Port, VoicePort = server.VoicePort,
         Datas =
@@ -121,19 +121,19 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     void Refuse(Guest guest)
     {
         Leave(guest);
-        TurnAway(guest, data.MatchId);
+        TellFailure(guest, data.MatchId);
     }
 
     /// <summary>Tells a waiting player that his match won't take place.</summary>
-    public static void TurnAway(Guest guest, string matchId)
+    public static void TellFailure(Guest guest, string matchId)
     {
         guest.Room = null;
         guest.Tell(new MessageFailedToJoinMatch { UniqId = guest.UniqId, MatchId = matchId });
-        guest.ShowOut().Detach(guest);
+        guest.AskToLeave().Detach(guest);
     }
 
     public void Leave(Guest guest) => guests.Remove(guest);
 
     // Commands during a match go to its own server.
-    public void Obey(Guest guest, string command, CustomDynamicDataHandler data) { }
+    public void Execute(Guest guest, string command, CustomDynamicDataHandler data) { }
 }

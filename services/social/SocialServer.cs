@@ -11,7 +11,7 @@ public sealed class SocialServer : Component
     const int MostLines = 4;
 
     /// <summary>Seconds within which a new connection must show its ticket.</summary>
-    const double Patience = 5;
+    const double TicketTimeout = 5;
 
     readonly ISociety society;
     readonly int port;
@@ -36,7 +36,7 @@ public sealed class SocialServer : Component
 
     protected override void OnStart()
     {
-        transport.OnServerConnectedEvent += peer => ShowOutTheSilent(peer).Detach(this);
+        transport.OnServerConnectedEvent += peer => CloseIfSilent(peer).Detach(this);
         transport.OnServerDisconnectedEvent += Forget;
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialLogin>(this, Login);
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
@@ -53,9 +53,9 @@ public sealed class SocialServer : Component
         else Process.Quit(code: 1);
     }
 
-    async Task ShowOutTheSilent(int peer)
+    async Task CloseIfSilent(int peer)
     {
-        await Wait.Seconds(Patience);
+        await Wait.Seconds(TicketTimeout);
         if (!lines.ContainsKey(peer)) transport.Disconnect(peer);
     }
 
@@ -67,7 +67,7 @@ public sealed class SocialServer : Component
             transport.Disconnect(peer);
             return;
         }
-        transport.Know(peer);
+        transport.MarkIdentified(peer);
         lines[peer] = new(player, new(atOnce: 20, TimeSpan.FromSeconds(1)));
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);

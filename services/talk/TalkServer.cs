@@ -92,7 +92,7 @@ public sealed class TalkServer : Component
             return;
         }
         if (members.Values.Where(member => member.Account == hello.Account).ToArray() is { Length: >= MostLines } his) transport.Disconnect(his[0].Peer);
-        transport.Know(peer);
+        transport.MarkIdentified(peer);
         members[peer] = new(peer, ++speakers, hello.Account);
         Tell(members[peer], new MessageTalkLoggedIn());
     }

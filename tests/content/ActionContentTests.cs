@@ -14,7 +14,7 @@ public class ActionContentTests
         process.Do(() =>
         {
             var actions = DataFile.Read<Dictionary<string, ActionHudInfoNew>>("actions")!;
-            Assert.Equal(ActionsData.Names.Select(ActionsData.Disguise).Distinct().Order(), actions.Keys.Order());
+            Assert.Equal(ActionsData.Names.Select(ActionsData.NameForPlayer).Distinct().Order(), actions.Keys.Order());
             Assert.All(actions.Values.Where(static action => !action.isFinal), static action => Assert.Contains("{0}", action.chosen));
             var marks = DataFile.Read<Dictionary<string, StatusEffectObject>>("marks")!.Values;
             foreach (var icon in actions.Values.Select(static action => action.defaultIcon).Concat(marks.Select(static mark => mark.icon)))

@@ -43,7 +43,7 @@ static class WidgetPage
         };
         Row Line(params SceneObject[] children) => new() { Spacing = 24, Across = Across.Stretch, Children = children };
         Panel Chip(string text) => new() { Style = chip, Children = [new Label(text) { Style = small }] };
-        Image Ring(float fill, FillWay way) => new() { Made = Pictures.Ring, Tint = theme.Accent, Size = new(108), Fill = fill, FillWay = way };
+        Image Ring(float fill, FillWay way) => new() { RuntimePicture = Pictures.Ring, Tint = theme.Accent, Size = new(108), Fill = fill, FillWay = way };
 
         return new Column("Page")
         {
@@ -72,7 +72,7 @@ static class WidgetPage
                         [
                             Ring(.25f, FillWay.Clockwise), Ring(.6f, FillWay.CounterClockwise), Ring(.5f, FillWay.FromRight), Ring(.7f, FillWay.FromBottom),
                             new Panel { Style = new() { Radius = 99, Border = new(lamp, 6) }, Clips = true, Size = new(108),
-                                Children = [new Image { Anchor = Anchor.Fill, Made = Pictures.Face, Fit = Fit.Cover }] },
+                                Children = [new Image { Anchor = Anchor.Fill, RuntimePicture = Pictures.Face, Fit = Fit.Cover }] },
                             new Panel { Style = new() { Radius = 24, Picture = "room/lamp", Fit = Fit.Cover, Fill = night }, Size = new(180, 108) },
                         ],
                     }),

@@ -117,7 +117,7 @@ public sealed class BackendTests : IDisposable
     {
         (server.Reply, server.Pause) = (new byte[1000], TimeSpan.FromSeconds(pause));
         var path = Path.Combine(folder.FullName, "clip");
-        Assert.Equal(result, clock.Await(process, () => DataBaseManager.Download(server.Root, path, [], patience: .3)));
+        Assert.Equal(result, clock.Await(process, () => DataBaseManager.Download(server.Root, path, [], timeout: .3)));
     }
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class BackendTests : IDisposable
 
         async Task Try()
         {
-            try { await DownloadExt.Download($"http://{silent.LocalEndpoint}/", Path.Combine(folder.FullName, "late"), patience: .2); }
+            try { await DownloadExt.Download($"http://{silent.LocalEndpoint}/", Path.Combine(folder.FullName, "late"), timeout: .2); }
             catch (Exception e) { error = e; }
             process.Quit();
         }

@@ -48,7 +48,7 @@ public sealed class LoggingTests : IDisposable
     [Fact]
     public void AnErrorReportIsKeptUntilItIsSent()
     {
-        var words = LastWords.Listen(process);
+        var words = CrashLog.Listen(process);
         for (var i = 0; i < 20; i++) process.Log.Info("Step", $"[{i}]");
         words.Keep(new InvalidOperationException("Boom"));
         bool[] answers = [false, true, true];

@@ -92,7 +92,7 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => !a.Client.IsConnected, "The end of the line", 15);
         b.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
         town.Network.Restore(a.Process);
-        town.Until(() => a.Seen<Way>().First(static way => way.Name == "Social").Below<Badge>().Any(static badge => badge.IsActive), "The badge", 40);
+        town.Until(() => a.Seen<MenuButton>().First(static way => way.Name == "Social").Below<Badge>().Any(static badge => badge.IsActive), "The badge", 40);
     }
 
     [Fact]

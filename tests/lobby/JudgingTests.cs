@@ -69,7 +69,7 @@ public sealed class JudgingTests : IDisposable
         // Nobody else judges: after a day one vote is enough.
         town.Pass(2 * 86400);
         accused.Process.Do(() => MasterJobManager.DoJob(new MasterJobSyncReportPoolInfo()).Detach(accused));
-        town.Until(() => accused.Seen<Way>().Single(static way => way.Name == "ReportPool").Waiting == 1, "The news");
+        town.Until(() => accused.Seen<MenuButton>().Single(static way => way.Name == "ReportPool").Waiting == 1, "The news");
         accused.Goto("ReportPool");
         town.Until(() => accused.Reads("تبانی"), "The verdict");
         accused.Tap("Listen");

@@ -119,7 +119,7 @@ public sealed class MenuTests : IDisposable
 
         phone.Reply = """{"error_code":0,"response":{"features_status":[{"feature":"Settings","status":"2","content":[]},{"feature":"Medals","status":"1","content":[]}]}}""";
         Open();
-        var ways = All<Way>().Select(static way => way.Name).ToArray();
+        var ways = All<MenuButton>().Select(static way => way.Name).ToArray();
         Assert.Contains("Training", ways);
         Assert.Contains("Settings", ways);
         Assert.DoesNotContain("Medals", ways);

@@ -7,10 +7,10 @@ public class AbilityTests
     /// <summary>Targets of the ability uses that were granted.</summary>
     string[] Uses => [.. ScriptedTable.Core(table.Table.Server).List()!.Select(static use => (use as SceneObject).Names()!.Get<string>("Target-Id"))];
 
-    void Give(string id, double patience = 11)
+    void Give(string id, double wait = 11)
     {
         table.Do(() => table.Role(id).FindWorker<WorkerAbility>()!.Add(ScriptedTable.Shot));
-        table.Table.Clock.Run(patience);
+        table.Table.Clock.Run(wait);
     }
 
     /// <summary>Requests a use as the button's script does.</summary>
@@ -64,7 +64,7 @@ public class AbilityTests
     [Fact]
     public void AReturningPhoneShowsTheServersCoolDown()
     {
-        Give("player-2", patience: 4);
+        Give("player-2", wait: 4);
         var (match, role) = (table.Table, table.Role("player-2"));
         match.Restart(1).Join();
         match.Clock.Run(3);
@@ -93,7 +93,7 @@ public class AbilityTests
     [Fact]
     public void ANewAbilityStartsWithACoolDownAndABuffCanForbidIt()
     {
-        Give("player-2", patience: 0);
+        Give("player-2", wait: 0);
         Use(1, "player-1");
         table.Table.Clock.Run(11);
         table.Do(() => table.Role("player-2").FindWorker<WorkerBuff>()!.Add(ScriptedTable.Shield, []));

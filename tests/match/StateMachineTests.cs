@@ -173,14 +173,14 @@ public sealed class StateMachineTests : IDisposable
         "5: no way leads to \"b\"")]
     [InlineData("'type': 'StartDay'", "{ 'state': 'end' }] },\n { 'type': 'StartDay', 'name': 'a', 'nextStates': [{ 'state': 'end' }",
         "5: another state is called \"a\" too")]
-    [InlineData("'type': 'StartDay'", "", "3: no way on is open")]
+    [InlineData("'type': 'StartDay'", "", "3: no transition is open")]
     [InlineData("'type': 'StartDay'", "{ 'state': 'end', 'conditions': [{ 'type': 'IsLastDay' }] }",
-        "3: no way on is open when not IsLastDay")]
+        "3: no transition is open when not IsLastDay")]
     [InlineData("'type': 'StartDay'", "{ 'state': 'end' },\n { 'state': 'a', 'conditions': [{ 'type': 'IsLastDay' }] }",
-        "5: both this way and the one to \"end\" are open when IsLastDay")]
+        "5: both this transition and the one to \"end\" are open when IsLastDay")]
     [InlineData("'type': 'StartDay'",
         "{ 'state': 'end' },\n { 'state': 'a', 'conditions': [{ 'type': 'IsGameEnded' }, { 'type': 'IsGameContinued' }] }",
-        "5: this way is never open")]
+        "5: this transition is never open")]
     public void ScenarioErrorsAreReportedWithTheirLines(string state, string ways, params string[] reasons)
     {
         var path = Path.Combine(folder, "Wrong");

@@ -12,7 +12,7 @@ public sealed class NewsTests
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
         door.Until(() => door.Scene == LobbyScene.Name);
-        Way Training() => door.Seen<Way>().First(static way => way.Name == "Training");
+        MenuButton Training() => door.Seen<MenuButton>().First(static way => way.Name == "Training");
         bool IsNew() => Training().Below<Label>().Any(static label => label is { Text: "1", IsActive: true });
         door.Until(IsNew);
         Assert.False(door.Reads("ببینم"));

@@ -18,7 +18,7 @@ public sealed record RewardInfo(
     public bool AchievementComplete => CurPoints >= MaxPoints;
 
     /// <summary>Whether the achievement is reached, but its reward not claimed yet.</summary>
-    public bool Waits => AchievementComplete && !Claimed;
+    public bool IsClaimable => AchievementComplete && !Claimed;
 }
 
 /// <param name="Reward">Id of the item.</param>

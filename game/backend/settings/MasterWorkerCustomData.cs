@@ -6,19 +6,19 @@ sealed class MasterWorkerCustomData : VellMasterWorker
     Dictionary<string, string> customData = [];
 
     /// <summary>Values that the player has set and the backend hasn't confirmed yet.</summary>
-    readonly Dictionary<string, string> hoped = [];
+    readonly Dictionary<string, string> unconfirmed = [];
 
     public override void ActiveMasterWorker()
     {
         AtLogin<Dictionary<string, string>>("custom_data", told => customData = told);
-        Serve((VellGetCustomDataJob job) => new VellGetCustomDataJobCallback(hoped.GetValueOrDefault(job.Key) ?? customData.GetValueOrDefault(job.Key, "")));
+        Serve((VellGetCustomDataJob job) => new VellGetCustomDataJobCallback(unconfirmed.GetValueOrDefault(job.Key) ?? customData.GetValueOrDefault(job.Key, "")));
         Serve(async (VellSetCustomDataJob job) =>
         {
             // Set at once, so that the player sees his choice. If it is refused, the last confirmed value returns, unless he has changed it again.
-            hoped[job.Key] = job.Value;
+            unconfirmed[job.Key] = job.Value;
             var answer = await Tell("AddNewPlayerData", Player, job, $"{VellApi.UniqueId} {job.Key}", isAwaited: true);
-            if (answer.Success && hoped.ContainsKey(job.Key)) customData[job.Key] = job.Value;
-            if (ReferenceEquals(hoped.GetValueOrDefault(job.Key), job.Value)) hoped.Remove(job.Key);
+            if (answer.Success && unconfirmed.ContainsKey(job.Key)) customData[job.Key] = job.Value;
+            if (ReferenceEquals(unconfirmed.GetValueOrDefault(job.Key), job.Value)) unconfirmed.Remove(job.Key);
             return answer.Success ? answer with { Key = job.Key, Value = job.Value } : answer;
         });
     }

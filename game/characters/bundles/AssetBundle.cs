@@ -15,11 +15,11 @@ public sealed class AssetBundle(string folder)
     {
         using var archive = ZipFile.OpenRead(file);
         // Outfits may be made of pictures that came with them.
-        GameProcess.Current.The<Pictures>().Newer = Files(archive, "pictures", ".svg", ".png")
+        GameProcess.Current.The<Pictures>().Downloaded = Files(archive, "pictures", ".svg", ".png")
             .ToDictionary(static picture => Path.ChangeExtension(picture.Name["pictures/".Length..], null), static picture => picture.Contents);
         var found = Read(kind => Files(archive, kind, ".json"));
         var bundle = new AssetBundle(found);
-        return bundle.People.Count > 0 ? bundle : throw new InvalidDataException("Nobody is in it.");
+        return bundle.People.Count > 0 ? bundle : throw new InvalidDataException("It has no outfit for a whole person.");
     }
 
     AssetBundle(Dictionary<string, Asset> definitions) : this("") => this.definitions = new(definitions);

@@ -33,7 +33,7 @@ public sealed class MasterWorkerAssetBundle : MasterWorkerAsync
     public static void UnloadAllAssetBundle()
     {
         (Current.Bundle, Current.BuiltIn) = (null, null);
-        Process.The<Pictures>().Newer = new Dictionary<string, byte[]>();
+        Process.The<Pictures>().Downloaded = new Dictionary<string, byte[]>();
     }
 
     // For whoever writes content: each tells the log what lies under a name.

@@ -51,7 +51,7 @@ public sealed class OutfitCustom : Asset, ICustom, IChecked
                 yield return new("a hat's fourth picture is the shape in which hair is seen under it, or null when it leaves the hair free",
                     nameof(slots), index);
             foreach (var picture in slots[index].elements?.OfType<VellResourcesImage>() ?? [])
-                if (Content.Find("pictures", picture.Path, ".svg", ".png") is null && !GameProcess.Current.The<Pictures>().Newer.ContainsKey(picture.Path))
+                if (Content.Find("pictures", picture.Path, ".svg", ".png") is null && !GameProcess.Current.The<Pictures>().Downloaded.ContainsKey(picture.Path))
                     yield return new($"there is no picture \"{picture.Path}\"", nameof(slots), index);
         }
     }

@@ -27,7 +27,7 @@ public sealed class UiContentCharacter : BaseUiContent<UiContentCharacterArgs, U
         base.Setup(args, clickCallback);
         shown = new(args.CharacterName, args.GroupBelongs, args.CharacterDisplayName, args.Informations, args.Icon);
         for (var team = 0; team < imageBackground.Count; team++) imageBackground[team]?.Active = team == (int)args.Team;
-        imageIcon.Made = args.Icon;
+        imageIcon.RuntimePicture = args.Icon;
         textCharacterName.Text = args.CharacterDisplayName;
         textInformation?.Text = args.Informations;
         textInformation?.Active = args.Informations.Length > 0;

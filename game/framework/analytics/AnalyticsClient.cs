@@ -6,7 +6,7 @@ namespace Tarnwick.Framework;
 public sealed class AnalyticsClient
 {
     /// <summary>Time for which the ending program waits for unsent events.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(1);
 
     readonly Lazy<HttpClient> http = new(static () => new() { Timeout = TimeSpan.FromSeconds(10) });
     readonly HashSet<Task> underway = [];
@@ -33,7 +33,7 @@ public sealed class AnalyticsClient
     public void Finish()
     {
 #pragma warning disable VSTHRD002 // There are no more frames, and sending needs none.
-        Task.WhenAny(Task.WhenAll(underway)).Wait(patience);
+        Task.WhenAny(Task.WhenAll(underway)).Wait(timeout);
 #pragma warning restore VSTHRD002
     }
 }

@@ -10,7 +10,7 @@ sealed class BackendManager
     const double Pause = 1;
 
     /// <summary>Seconds without an answer after which a request isn't repeated.</summary>
-    const double Silence = 10;
+    const double LongestWait = 10;
 
     sealed class RequestHandler(Task posting, bool disableDuplicate)
     {
@@ -39,7 +39,7 @@ sealed class BackendManager
             var (began, posting) = (process.Date, post());
             mine.Posting = posting;
             reply = await posting;
-            if (!PostResponseExt.PostFailed(reply) || retries == retryTimes || (process.Date - began).TotalSeconds > Silence) break;
+            if (!PostResponseExt.PostFailed(reply) || retries == retryTimes || (process.Date - began).TotalSeconds > LongestWait) break;
             await Wait.Seconds(Pause * Math.Pow(2, retries));
         }
         if (mine.Successor is null) running.Remove(kind);

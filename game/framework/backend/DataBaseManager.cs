@@ -48,14 +48,14 @@ public static class DataBaseManager
     /// Posts a form and saves the reply as a file. Returns "Success", "PD" if access is denied, "FNE" if there is no such file, or "Err"; a file exists only
     /// after success.
     /// </summary>
-    /// <param name="patience">Seconds without any data after which it gives up. A long file may take longer.</param>
-    public static async Task<string> Download(string url, string path, FieldInfo[] fields, double patience = 20)
+    /// <param name="timeout">Seconds without any data after which it gives up. A long file may take longer.</param>
+    public static async Task<string> Download(string url, string path, FieldInfo[] fields, double timeout = 20)
     {
         var process = GameProcess.Current;
         var unfinished = $"{path}.{Guid.NewGuid():n}";
         try
         {
-            var (success, body) = await Forms.Fetch(url, fields, TimeSpan.FromSeconds(patience));
+            var (success, body) = await Forms.Fetch(url, fields, TimeSpan.FromSeconds(timeout));
             // The server refuses by a body of one or two bytes; no real file is that short.
             if (body.Length == 1) return "PD";
             if (body.Length == 2) return "FNE";

@@ -5,9 +5,9 @@ public static class DownloadExt
 {
     /// <summary>Downloads a file of any length. It gets its name only when complete; any error is thrown, and leaves no file behind.</summary>
     /// <param name="progress">Called at most once a frame with the number of bytes received and the total, which is 0 if unknown.</param>
-    /// <param name="patience">Seconds without any data after which it gives up.</param>
+    /// <param name="timeout">Seconds without any data after which it gives up.</param>
     public static async Task Download(
-        string address, string file, Action<long, long>? progress = null, CancellationToken cancel = default, double patience = 20)
+        string address, string file, Action<long, long>? progress = null, CancellationToken cancel = default, double timeout = 20)
     {
         var process = GameProcess.Current;
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(cancel);
@@ -22,10 +22,10 @@ public static class DownloadExt
                 (seen, since) = (received, process.Time);
                 progress?.Invoke(received, transfer.Length);
             }
-            else if (process.Time - since > patience) await stop.CancelAsync();
+            else if (process.Time - since > timeout) await stop.CancelAsync();
         }
         try { await coming; }
-        catch (OperationCanceledException) when (!cancel.IsCancellationRequested) { throw new TimeoutException($"Nothing came for {patience:0} s."); }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested) { throw new TimeoutException($"Nothing came for {timeout:0} s."); }
         File.Move($"{file}.part", file, overwrite: true);
     }
 

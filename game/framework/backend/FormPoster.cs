@@ -11,7 +11,7 @@ sealed class FormPoster
     public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
         GameProcess.Current.Outside(() =>
         {
-            KeyValuePair<string, string>[] present = [.. Present(fields)];
+            KeyValuePair<string, string>[] present = [.. WithoutNulls(fields)];
             // On another thread, because the first request loads the whole HTTP client and would delay the first frame.
             return Task.Run(async () =>
             {
@@ -25,7 +25,7 @@ sealed class FormPoster
     public Task<(bool Success, byte[] Body)> Fetch(string url, FieldInfo[] fields, TimeSpan longestSilence) =>
         GameProcess.Current.Outside(async () =>
         {
-            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = Form([.. Present(fields)], []) };
+            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = Form([.. WithoutNulls(fields)], []) };
             using var reply = await http.SendAsync(request, HttpCompletionOption.ResponseHeadersRead);
             await using var body = await reply.Content.ReadAsStreamAsync();
             using var silence = new CancellationTokenSource();
@@ -53,7 +53,7 @@ sealed class FormPoster
     /// <summary>Opens a reply of any length, which the caller then reads.</summary>
     public Task<HttpResponseMessage> Open(string url, CancellationToken cancel) => http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, cancel);
 
-    static IEnumerable<KeyValuePair<string, string>> Present(FieldInfo[] fields)
+    static IEnumerable<KeyValuePair<string, string>> WithoutNulls(FieldInfo[] fields)
     {
         foreach (var field in fields)
             if (field.Value is { } value) yield return new(field.FiledName, value);

@@ -6,12 +6,12 @@ namespace Tarnwick.Framework;
 sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpoint
 {
     const int Calls = 11;
-    const long BetweenCalls = TimeSpan.TicksPerSecond / 2;
+    const long RetryInterval = TimeSpan.TicksPerSecond / 2;
     const long LongestSilence = 5 * TimeSpan.TicksPerSecond;
 
-    readonly Queue<(Half From, long Due)> calls = [];
+    readonly Queue<(Link From, long Due)> calls = [];
     readonly Queue<int> freeIds = [];
-    Half[] halves = [];
+    Link[] links = [];
     int port, called, nextId;
     bool listens;
     long nextCall, polled, sentOnce;
@@ -27,11 +27,11 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
     /// <summary>One side of a connection, or an attempt to connect.</summary>
-    sealed class Half(MemoryEndpoint owner, int id)
+    sealed class Link(MemoryEndpoint owner, int id)
     {
         public MemoryEndpoint Owner => owner;
         public int Id => id;
-        public Half? Other { get; set; }
+        public Link? Other { get; set; }
 
         /// <summary>Time at which the caller learns that it was accepted.</summary>
         public long Accepted { get; set; }
@@ -42,7 +42,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         public long LastArrival { get; set; }
 
         /// <summary>Unreliable datagrams by their time of arrival, then by the order of sending.</summary>
-        public PriorityQueue<byte[], (long Due, long Count)> Passing { get; } = new();
+        public PriorityQueue<byte[], (long Due, long Count)> ArrivingUnreliable { get; } = new();
 
         /// <summary>Why the connection has ended, and when the other side learns of it.</summary>
         public string? End { get; set; }
@@ -60,98 +60,98 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     {
         Stop();
         (this.port, called) = (port, 0);
-        halves = [new(this, nextId++)];
-        Call(halves[0]);
+        links = [new(this, nextId++)];
+        TryConnect(links[0]);
     }
 
     public void Poll()
     {
         polled = network.Now;
         while (calls.TryPeek(out var call) && call.Due <= polled) Answer(calls.Dequeue().From);
-        foreach (var half in halves)
-            if (halves.Contains(half)) Attend(half);
-        foreach (var half in halves) Post(half);
+        foreach (var link in links)
+            if (links.Contains(link)) Update(link);
+        foreach (var link in links) Post(link);
     }
 
-    void Call(Half half)
+    void TryConnect(Link link)
     {
         called++;
-        nextCall = network.Now + BetweenCalls;
-        if (network.At(port) is { } listener && network.Joins(process, listener.Process)) listener.calls.Enqueue((half, network.Arrival()));
+        nextCall = network.Now + RetryInterval;
+        if (network.At(port) is { } listener && network.Joins(process, listener.Process)) listener.calls.Enqueue((link, network.Arrival()));
     }
 
-    void Answer(Half caller)
+    void Answer(Link caller)
     {
         if (caller is not { Other: null, End: null } || !network.Joins(process, caller.Owner.Process)) return;
-        var half = new Half(this, freeIds.TryDequeue(out var free) ? free : nextId++) { Other = caller };
-        (caller.Other, caller.Accepted) = (half, network.Arrival());
-        halves = [.. halves, half];
-        Open(half);
+        var link = new Link(this, freeIds.TryDequeue(out var free) ? free : nextId++) { Other = caller };
+        (caller.Other, caller.Accepted) = (link, network.Arrival());
+        links = [.. links, link];
+        Open(link);
     }
 
-    void Open(Half half)
+    void Open(Link link)
     {
-        (half.IsOpen, half.Heard) = (true, polled);
-        Peers = [.. Peers, half.Id];
-        Connected?.Invoke(half.Id);
+        (link.IsOpen, link.Heard) = (true, polled);
+        Peers = [.. Peers, link.Id];
+        Connected?.Invoke(link.Id);
     }
 
-    void Attend(Half half)
+    void Update(Link link)
     {
-        var isJoined = half.Other is { } other && network.Joins(process, other.Owner.Process);
-        if (isJoined && half is { IsOpen: false, End: null } && half.Accepted <= polled) Open(half);
-        if (isJoined) Hear(half, half.Other!);
-        else half.Passing.Clear();
-        if (half.IsOpen && polled - half.Heard > LongestSilence) Close(half, IEndpoint.Silence);
-        if (half is { IsOpen: false, End: null } && polled >= nextCall)
+        var isJoined = link.Other is { } other && network.Joins(process, other.Owner.Process);
+        if (isJoined && link is { IsOpen: false, End: null } && link.Accepted <= polled) Open(link);
+        if (isJoined) Hear(link, link.Other!);
+        else link.ArrivingUnreliable.Clear();
+        if (link.IsOpen && polled - link.Heard > LongestSilence) Close(link, IEndpoint.Silence);
+        if (link is { IsOpen: false, End: null } && polled >= nextCall)
         {
-            if (called == Calls) Close(half, "ConnectionFailed");
-            else Call(half);
+            if (called == Calls) Close(link, "ConnectionFailed");
+            else TryConnect(link);
         }
-        if (half.End is not { } reason || !halves.Contains(half)) return;
-        halves = [.. halves.Where(h => h != half)];
-        freeIds.Enqueue(half.Id);
-        Disconnected?.Invoke(half.Id, reason);
+        if (link.End is not { } reason || !links.Contains(link)) return;
+        links = [.. links.Where(h => h != link)];
+        freeIds.Enqueue(link.Id);
+        Disconnected?.Invoke(link.Id, reason);
     }
 
-    void Hear(Half half, Half other)
+    void Hear(Link link, Link other)
     {
-        half.Heard = Math.Max(half.Heard, other.Owner.polled);
-        while (half.IsOpen && half.Arriving.TryPeek(out var next) && next.Due <= polled)
+        link.Heard = Math.Max(link.Heard, other.Owner.polled);
+        while (link.IsOpen && link.Arriving.TryPeek(out var next) && next.Due <= polled)
         {
-            half.Arriving.Dequeue();
-            Received?.Invoke(half.Id, next.Bytes, 0, next.Bytes.Length);
+            link.Arriving.Dequeue();
+            Received?.Invoke(link.Id, next.Bytes, 0, next.Bytes.Length);
         }
-        while (half.IsOpen && half.Passing.TryPeek(out var bytes, out var at) && at.Due <= polled)
+        while (link.IsOpen && link.ArrivingUnreliable.TryPeek(out var bytes, out var at) && at.Due <= polled)
         {
-            half.Passing.Dequeue();
-            ReceivedOnce?.Invoke(half.Id, bytes, 0, bytes.Length);
+            link.ArrivingUnreliable.Dequeue();
+            ReceivedOnce?.Invoke(link.Id, bytes, 0, bytes.Length);
         }
-        if (half.IsOpen && other.End is not null && other.EndArrival <= polled) Close(half, "RemoteConnectionClose");
+        if (link.IsOpen && other.End is not null && other.EndArrival <= polled) Close(link, "RemoteConnectionClose");
     }
 
-    void Post(Half half)
+    void Post(Link link)
     {
-        foreach (var datagram in half.Unsent)
+        foreach (var datagram in link.Unsent)
         {
-            half.LastArrival = Math.Max(half.LastArrival, network.Arrival());
-            half.Other!.Arriving.Enqueue((datagram, half.LastArrival));
+            link.LastArrival = Math.Max(link.LastArrival, network.Arrival());
+            link.Other!.Arriving.Enqueue((datagram, link.LastArrival));
         }
-        half.Unsent.Clear();
+        link.Unsent.Clear();
     }
 
-    void Close(Half half, string reason)
+    void Close(Link link, string reason)
     {
-        (half.IsOpen, half.End, half.EndArrival) = (false, reason, network.Arrival());
-        half.Unsent.Clear();
-        Peers = [.. Peers.Where(id => id != half.Id)];
+        (link.IsOpen, link.End, link.EndArrival) = (false, reason, network.Arrival());
+        link.Unsent.Clear();
+        Peers = [.. Peers.Where(id => id != link.Id)];
         // Data held back by a cut connection are only delivered later if it still exists.
-        if (half.Other is { } other && !network.Joins(process, other.Owner.Process)) other.Arriving.Clear();
+        if (link.Other is { } other && !network.Joins(process, other.Owner.Process)) other.Arriving.Clear();
     }
 
     public void Send(int peer, ReadOnlySpan<byte> datagram)
     {
-        if (Array.Find(halves, half => half.Id == peer) is not { IsOpen: true, Other: { } other } known) return;
+        if (Array.Find(links, link => link.Id == peer) is not { IsOpen: true, Other: { } other } known) return;
         LongestDatagram.Check(datagram.Length, listens);
         var bytes = datagram.ToArray();
         known.Unsent.Add(bytes);
@@ -160,24 +160,24 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
 
     public void SendOnce(int peer, ReadOnlySpan<byte> datagram)
     {
-        if (Array.Find(halves, half => half.Id == peer) is not { IsOpen: true, Other: { } other }) return;
+        if (Array.Find(links, link => link.Id == peer) is not { IsOpen: true, Other: { } other }) return;
         var bytes = datagram.ToArray();
         network.SentOnce.Raise(new(process, other.Owner.Process, bytes));
-        if (network.Joins(process, other.Owner.Process) && !network.Loses()) other.Passing.Enqueue(bytes, (network.Arrival(), sentOnce++));
+        if (network.Joins(process, other.Owner.Process) && !network.Loses()) other.ArrivingUnreliable.Enqueue(bytes, (network.Arrival(), sentOnce++));
     }
 
     public void Disconnect(int peer)
     {
-        if (Array.Find(halves, half => half.Id == peer) is { End: null } known) Close(known, "DisconnectPeerCalled");
+        if (Array.Find(links, link => link.Id == peer) is { End: null } known) Close(known, "DisconnectPeerCalled");
     }
 
     public void Stop()
     {
-        foreach (var half in halves)
-            if (half.End is null) Close(half, "DisconnectPeerCalled");
+        foreach (var link in links)
+            if (link.End is null) Close(link, "DisconnectPeerCalled");
         network.Leave(this);
         listens = false;
-        halves = [];
+        links = [];
         calls.Clear();
         freeIds.Clear();
         nextId = 0;

@@ -21,7 +21,7 @@ public abstract class MessageTransport
     }
 
     /// <summary>Most unidentified connections to a server.</summary>
-    public int MostStrangers { get; set; } = Strangers.Most;
+    public int MostUnidentified { get; set; } = Strangers.Most;
 
     public INetworkPeer? Peer { get; private set; }
 
@@ -42,12 +42,12 @@ public abstract class MessageTransport
     event Action<int, CustomDynamicDataHandler>? INetworkTransportEvent.OnPeerSendConnectionDataEvent { add { } remove { } }
 
     /// <summary>Creates the endpoint.</summary>
-    protected abstract IEndpoint OpenEnd();
+    protected abstract IEndpoint CreateEndpoint();
 
     IEndpoint Open()
     {
-        var opened = OpenEnd();
-        strangers = new(opened, MostStrangers);
+        var opened = CreateEndpoint();
+        strangers = new(opened, MostUnidentified);
         opened.Connected += Connected;
         opened.Disconnected += Disconnected;
         opened.Received += Received;
@@ -105,10 +105,10 @@ public abstract class MessageTransport
     }
 
     /// <summary>Marks a connection as identified, so that it isn't closed in favour of new ones.</summary>
-    public void Know(int connectionId) => strangers?.Know(connectionId);
+    public void MarkIdentified(int connectionId) => strangers?.MarkIdentified(connectionId);
 
     /// <summary>Marks a connection as unidentified again, because its player has connected anew.</summary>
-    public void Doubt(int connectionId) => strangers?.Come(connectionId);
+    public void MarkUnidentified(int connectionId) => strangers?.Track(connectionId);
 
     public void Disconnect(int connectionId) => endpoint?.Disconnect(connectionId);
 

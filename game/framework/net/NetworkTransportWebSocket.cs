@@ -11,7 +11,7 @@ public sealed class NetworkTransportWebSocket() : MessageTransport("localhost", 
     /// <summary>If set, servers use "wss".</summary>
     public X509Certificate2? Certificate { get; init; }
 
-    protected override IEndpoint OpenEnd() => Process.Network() switch
+    protected override IEndpoint CreateEndpoint() => Process.Network() switch
     {
         UdpNetwork => new WebSocketEndpoint(() => ClientUseWss, Certificate),
         WebSocketNetwork known => new WebSocketEndpoint(() => ClientUseWss, known.Certificate),

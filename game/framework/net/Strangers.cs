@@ -17,26 +17,26 @@ public sealed class Strangers
     public Strangers(IEndpoint endpoint, int most = Most)
     {
         (this.endpoint, this.most) = (endpoint, most);
-        endpoint.Connected += Come;
-        endpoint.Disconnected += (peer, _) => Know(peer);
+        endpoint.Connected += Track;
+        endpoint.Disconnected += (peer, _) => MarkIdentified(peer);
     }
 
     /// <summary>Adds an unidentified connection.</summary>
-    public void Come(int peer)
+    public void Track(int peer)
     {
         var from = endpoint.AddressOf(peer);
         present.Add((peer, from));
         // A flood only displaces connections from its own address.
-        if (present.Count(other => Equals(other.From, from)) > most) ShowOut(present.FindIndex(other => Equals(other.From, from)));
-        else if (present.Count > 2 * most) ShowOut(0);
+        if (present.Count(other => Equals(other.From, from)) > most) CloseAt(present.FindIndex(other => Equals(other.From, from)));
+        else if (present.Count > 2 * most) CloseAt(0);
     }
 
-    void ShowOut(int place)
+    void CloseAt(int place)
     {
         var peer = present[place].Peer;
         present.RemoveAt(place);
         endpoint.Disconnect(peer);
     }
 
-    public void Know(int peer) => present.RemoveAll(stranger => stranger.Peer == peer);
+    public void MarkIdentified(int peer) => present.RemoveAll(stranger => stranger.Peer == peer);
 }

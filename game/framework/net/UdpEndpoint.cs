@@ -9,7 +9,7 @@ namespace Tarnwick.Framework;
 /// <summary>A UDP socket without threads of its own: it only works when polled.</summary>
 sealed class UdpEndpoint : IEndpoint, INetEventListener
 {
-    const long LongestTelling = 10 * TimeSpan.TicksPerSecond;
+    const long MessageTimeout = 10 * TimeSpan.TicksPerSecond;
 
     /// <summary>The library's field with the parts of unfinished messages, which it keeps as long as the connection exists.</summary>
     static readonly System.Reflection.FieldInfo begun = typeof(LiteNetPeer).GetField("_holdedFragments", BindingFlags.Instance | BindingFlags.NonPublic)!;
@@ -20,7 +20,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         .CreateDelegate<Action<LiteNetManager, LiteNetPeer, bool>>();
 
     /// <summary>Most closed connections to keep, in case hundreds come and go.</summary>
-    const int MostGone = 100;
+    const int MostClosed = 100;
 
     // The library raises its events during its own work, where an error would block a connection for ever. So they are stored and raised later.
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
@@ -30,8 +30,8 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly NetManager manager;
     readonly Dictionary<int, NetPeer> peers = [];
     readonly Queue<Happening> happened = [];
-    readonly Dictionary<NetPeer, long> telling = [];
-    readonly Queue<NetPeer> gone = [];
+    readonly Dictionary<NetPeer, long> unfinishedSince = [];
+    readonly Queue<NetPeer> closedPeers = [];
     object? search;
     bool listens;
     long polled, looked;
@@ -94,15 +94,15 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         manager.ManualUpdate(passed);
         if (!listens || polled - looked < TimeSpan.TicksPerSecond) return;
         looked = polled;
-        ShowOutTheSlow();
+        CloseSlowSenders();
     }
 
     /// <summary>Closes connections that start messages without ever completing them, because their parts would be kept for ever.</summary>
-    void ShowOutTheSlow()
+    void CloseSlowSenders()
     {
         foreach (var peer in peers.Values)
-            if (begun.GetValue(peer) is ICollection { Count: 0 }) telling.Remove(peer);
-            else if (!telling.TryAdd(peer, polled) && polled - telling[peer] > LongestTelling) peer.Disconnect();
+            if (begun.GetValue(peer) is ICollection { Count: 0 }) unfinishedSince.Remove(peer);
+            else if (!unfinishedSince.TryAdd(peer, polled) && polled - unfinishedSince[peer] > MessageTimeout) peer.Disconnect();
     }
 
     void Tell(Happening next)
@@ -131,14 +131,14 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void Clear(NetPeer peer)
     {
-        gone.Enqueue(peer);
+        closedPeers.Enqueue(peer);
         // The number may have been reused by now.
-        if (gone.Count > MostGone && gone.Dequeue() is var first && manager.GetPeerById(first.Id) == first) forget(manager, first, true);
+        if (closedPeers.Count > MostClosed && closedPeers.Dequeue() is var first && manager.GetPeerById(first.Id) == first) forget(manager, first, true);
     }
 
     void Forget(int peer)
     {
-        if (peers.Remove(peer, out var gone)) telling.Remove(gone);
+        if (peers.Remove(peer, out var closedPeer)) unfinishedSince.Remove(closedPeer);
         Peers = [.. Peers.Where(id => id != peer)];
     }
 
@@ -176,8 +176,8 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         manager.Stop();
         happened.Clear();
         peers.Clear();
-        telling.Clear();
-        gone.Clear();
+        unfinishedSince.Clear();
+        closedPeers.Clear();
         Peers = [];
         search = null;
         listens = false;

@@ -21,17 +21,17 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     const int MostUnsent = 1 << 20, LatestPlace = 8;
 
     /// <summary>Messages from one connection that wait for the process. Further ones aren't read until then.</summary>
-    const int MostUnheard = 64;
+    const int MostUnread = 64;
 
     /// <summary>Most connections whose handshake isn't complete. A new one displaces the oldest.</summary>
-    const int MostGreeted = 200;
+    const int MostHandshakes = 200;
 
-    const byte Sure = 0, Once = 1;
+    const byte Reliable = 0, Unreliable = 1;
 
     const string Left = "DisconnectPeerCalled";
 
     /// <summary>Time for a client to complete the handshake, and to disconnect when asked to.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(5);
 
     /// <summary>Interval and time limit of pings. Clients send more than servers, which have many connections.</summary>
     public (TimeSpan AsCaller, TimeSpan AsServer) Checks { get; init; } = (TimeSpan.FromSeconds(10), TimeSpan.FromSeconds(20));
@@ -44,7 +44,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         public CancellationTokenSource Stop { get; } = CancellationTokenSource.CreateLinkedTokenSource(end);
 
         /// <summary>Counts the free places for messages that the process hasn't handled yet.</summary>
-        public SemaphoreSlim Room { get; } = new(MostUnheard);
+        public SemaphoreSlim Room { get; } = new(MostUnread);
 
         // Only used by the process.
         public Queue<byte[]> Unsent { get; } = [];
@@ -59,7 +59,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     readonly GameProcess process = GameProcess.Current;
     readonly Dictionary<int, Line> lines = [];
     readonly ConcurrentQueue<Happening> happened = [];
-    readonly List<TcpClient> greeted = [];
+    readonly List<TcpClient> handshakes = [];
     CancellationTokenSource stop = new();
     TcpListener? listener;
     bool listens;
@@ -108,20 +108,20 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 await Clock.Pause(TimeSpan.FromMilliseconds(20), end);
                 continue;
             }
-            lock (greeted)
+            lock (handshakes)
             {
-                greeted.Add(client);
-                if (greeted.Count > MostGreeted) greeted[0].Dispose();
+                handshakes.Add(client);
+                if (handshakes.Count > MostHandshakes) handshakes[0].Dispose();
             }
-            var greeting = Greet(client, end);
+            var greeting = ShakeHands(client, end);
             process.Post(_ => greeting.Detach(this), null);
         }
     }
 
-    async Task Greet(TcpClient client, CancellationToken end)
+    async Task ShakeHands(TcpClient client, CancellationToken end)
     {
         using var late = CancellationTokenSource.CreateLinkedTokenSource(end);
-        late.CancelAfter(patience);
+        late.CancelAfter(timeout);
         WebSocket? socket = null;
         IPAddress? from = null;
         try
@@ -142,7 +142,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
         catch (Exception e) when (e is IOException or SocketException or InvalidOperationException or OperationCanceledException or AuthenticationException) { }
         finally
         {
-            lock (greeted) greeted.Remove(client);
+            lock (handshakes) handshakes.Remove(client);
             if (socket is null) client.Dispose();
         }
         if (socket is not null) await Hear(new(Interlocked.Increment(ref nextId) - 1, socket, end) { From = from }, end);
@@ -223,7 +223,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             line!.Room.Release();
             if (!isKnown) return;
             if (!carriesVoices) Received?.Invoke(line.Id, data, 0, data.Length);
-            else (data[0] == Once ? ReceivedOnce : Received)?.Invoke(line.Id, data, 1, data.Length - 1);
+            else (data[0] == Unreliable ? ReceivedOnce : Received)?.Invoke(line.Id, data, 1, data.Length - 1);
         }
         else if (end is null)
         {
@@ -250,12 +250,12 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         if (!lines.TryGetValue(peer, out var line)) return;
         LongestDatagram.Check(datagram.Length, listens);
-        Send(line, carriesVoices ? [Sure, .. datagram] : [.. datagram]);
+        Send(line, carriesVoices ? [Reliable, .. datagram] : [.. datagram]);
     }
 
     public void SendOnce(int peer, ReadOnlySpan<byte> datagram)
     {
-        if (carriesVoices && lines.TryGetValue(peer, out var line) && line.Unsent.Count < LatestPlace) Send(line, [Once, .. datagram]);
+        if (carriesVoices && lines.TryGetValue(peer, out var line) && line.Unsent.Count < LatestPlace) Send(line, [Unreliable, .. datagram]);
     }
 
     void Send(Line line, byte[] bytes)
@@ -298,7 +298,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
 
     static async Task Close(Line line)
     {
-        line.Stop.CancelAfter(patience);
+        line.Stop.CancelAfter(timeout);
         try { await line.Socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, line.Stop.Token); }
         catch (Exception e) when (e is WebSocketException or ObjectDisposedException or InvalidOperationException or OperationCanceledException) { }
     }

@@ -8,14 +8,14 @@ namespace Tarnwick.Framework;
 public sealed class WebSocketNetwork(bool isSecure, X509Certificate2? certificate = null) : INetwork
 {
     /// <summary>Difference between a server's web socket port and its UDP port. The UDP port's number may already be used by a web server.</summary>
-    public const int Above = 1;
+    public const int PortOffset = 1;
 
     /// <summary>Interval of pings: short, because a missing player must be noticed soon.</summary>
-    static readonly TimeSpan check = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(3);
 
     public X509Certificate2? Certificate => certificate;
 
-    public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, Above, carriesVoices: true) { Checks = (check, check) };
+    public IEndpoint Open() => new WebSocketEndpoint(() => isSecure, certificate, PortOffset, carriesVoices: true) { Checks = (pingInterval, pingInterval) };
 }
 
 /// <summary>The network of servers that accept both UDP and web sockets.</summary>

@@ -23,7 +23,7 @@ public abstract class BasePopupRequest
 
     protected static void Put(Image image, Picture? picture)
     {
-        image.Made = picture;
+        image.RuntimePicture = picture;
         image.Active = picture is not null;
     }
 }

@@ -11,7 +11,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
     const string Microphone = "android.permission.RECORD_AUDIO";
 
     /// <summary>Seconds that the player has to allow the microphone in the system's settings.</summary>
-    const double Patience = 60;
+    const double SettingsTime = 60;
 
     const double CooldownTime = 4;
 
@@ -25,7 +25,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
     public int Price { get; init; }
 
     /// <summary>Buttons that lead there. They are disabled for a while after a penalty has kept the player away.</summary>
-    public IReadOnlyList<Button> Ways { get; init; } = [];
+    public IReadOnlyList<Button> ButtonsToLock { get; init; } = [];
 
     public async Task<bool> Pass()
     {
@@ -44,16 +44,16 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
 
     async Task RunCooldown()
     {
-        Button[] closed = [.. Ways.Where(static way => way.Interactable)];
-        foreach (var way in closed) way.Interactable = false;
+        Button[] lockedButtons = [.. ButtonsToLock.Where(static button => button.Interactable)];
+        foreach (var button in lockedButtons) button.Interactable = false;
         await Wait.Seconds(CooldownTime);
-        foreach (var way in closed) way.Interactable = true;
+        foreach (var button in lockedButtons) button.Interactable = true;
     }
 
     static async Task<bool> HasMicrophone()
     {
         if (await IsGranted()) return true;
-        var (end, isClosed) = (GameProcess.Current.Time + Patience, false);
+        var (end, isClosed) = (GameProcess.Current.Time + SettingsTime, false);
         var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "MicrophoneRecognizeCrash", PopupGroupName.Message, BackgroundButton: false,
             [static () => GameProcess.Current.The<Device>().OpenPermissionSettings(), () => isClosed = true]))).Request;

@@ -49,10 +49,10 @@ public sealed class ClosedDoor : DoorPage
 {
     readonly Label why = Hint("");
 
-    public ClosedDoor() : base("Closed door") => Fill(Title("هنوز نشد بیایی تو"), why, Renew, Again, SignIn);
+    public ClosedDoor() : base("Closed door") => Fill(Title("هنوز نشد بیایی تو"), why, UpdateProgram, TryAgain, SignIn);
 
-    public Button Renew { get; } = new("تازه‌اش می‌کنم") { Name = "Renew program", Style = Buttons.Primary, Active = false };
-    public Button Again { get; } = new("دوباره امتحان کن") { Name = "Try again", Style = Buttons.Primary };
+    public Button UpdateProgram { get; } = new("تازه‌اش می‌کنم") { Name = "Renew program", Style = Buttons.Primary, Active = false };
+    public Button TryAgain { get; } = new("دوباره امتحان کن") { Name = "Try again", Style = Buttons.Primary };
     public Button SignIn { get; } = new("قبلاً آمده‌ام") { Name = "Sign in instead", Style = Buttons.Quiet };
 
     /// <summary>Tells the player that his program or its bundle is out of date.</summary>
@@ -61,14 +61,14 @@ public sealed class ClosedDoor : DoorPage
     {
         SignIn.Active = false;
         if (renew is null) return;
-        (Renew.Pressed, Renew.Active, Again.Style) = (renew, true, Buttons.Quiet);
+        (UpdateProgram.Pressed, UpdateProgram.Active, TryAgain.Style) = (renew, true, Buttons.Quiet);
         why.Text = "این نسخه‌ی برنامه کهنه شده و با بقیه بازی نمی‌کند. تازه‌اش کن و دوباره در بزن.";
     }
 
     /// <param name="isHeard">Whether the backend has answered, so that it can't be the internet.</param>
     public void Open(bool isHeard)
     {
-        if (!Renew.Active)
+        if (!UpdateProgram.Active)
             why.Text = isHeard ? "یک بار دیگر در بزن، یا با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
         Show();
     }

@@ -8,7 +8,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     const string AuthKey = nameof(AuthKey), NoKey = "-1";
 
     /// <summary>Seconds after which the player is told that a request is under way.</summary>
-    const double Patience = .5;
+    const double WaitBeforeNote = .5;
 
     readonly BaseLogin phone = new VellLogin();
     TabController tabs = new(-1, init: false);
@@ -29,7 +29,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     {
         if (!Kept.Has(AuthKey)) Kept.Set(AuthKey, NoKey);
         Init();
-        AskForPatience();
+        ShowWaiting();
         if ((await VersionIsValid()).Correct) Authenticate().Detach(this);
         else Close();
     }
@@ -80,13 +80,13 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         phone.OnLoginSuccess += (_, _) => AuthenticationDone().Detach(this);
         phone.OnLoginFailed += OnPhoneUnknown;
         door.BirthDateLater.Pressed = () => AuthenticationDone().Detach(this);
-        door.Closed.Again.Pressed = again;
+        door.Closed.TryAgain.Pressed = again;
         door.Closed.SignIn.Pressed = () => ActiveTab(AuthenticationTabs.SigninSelect);
     }
 
     async Task Authenticate()
     {
-        AskForPatience();
+        ShowWaiting();
         try { await Enter(); }
         catch (Exception e)
         {
@@ -100,7 +100,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     {
         if (await Connection.CheckServer(() => Authenticate().Detach(this)) is VellErrorCode.PostFailed or VellErrorCode.ServerUpdating)
         {
-            Calm();
+            HideWaiting();
             return;
         }
         if (!await KnockKnock())
@@ -149,7 +149,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 
     void ReInit()
     {
-        Calm();
+        HideWaiting();
         MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Login", "CantKnockKnock", PopupGroupName.Message, BackgroundButton: false, [() => Authenticate().Detach(this)])).Detach(this);
     }
@@ -203,7 +203,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     /// <summary>Opens the tab of this name and closes the others; an unknown name closes all.</summary>
     public void ActiveTab(string tabName)
     {
-        Calm();
+        HideWaiting();
         backGround.Closed.Hide();
         tabs.ActiveTab(tabName);
         if (tabs.CurrentTab >= 0) backGround.Show();
@@ -222,17 +222,17 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         backGround.Show();
     }
 
-    void AskForPatience()
+    void ShowWaiting()
     {
-        Calm();
+        HideWaiting();
         waiting = Run(async me =>
         {
-            await me.Seconds(Patience);
+            await me.Seconds(WaitBeforeNote);
             Note.Loading();
         });
     }
 
-    void Calm()
+    void HideWaiting()
     {
         waiting?.Stop();
         Note.Clear();

@@ -7,7 +7,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View pa
     const string Wrong = "Error Wrong number in Register Panel";
 
     /// <summary>Popups for players who add a phone number or Google account.</summary>
-    internal static readonly IReadOnlyDictionary<VellErrorCode, Refusal> ToOwner = new Dictionary<VellErrorCode, Refusal>
+    internal static readonly IReadOnlyDictionary<VellErrorCode, Refusal> OwnersRefusals = new Dictionary<VellErrorCode, Refusal>
     {
         [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Wrong, Code = 1 },
         [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess") { Event = Wrong, Code = 5 },
@@ -20,7 +20,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View pa
 
     protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong, Code = 6 };
 
-    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => ToOwner;
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => OwnersRefusals;
 
     public override void Active()
     {

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows how the account is secured. From here the player adds another proof, or signs out.</summary>
 public sealed class TabAuthenticationSelect(Component owner, View page, AccountForm form) : BaseAuthenticationTab(owner, page)
 {
-    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => TabAuthenticationRequestToAuthStep1.ToOwner;
+    protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => TabAuthenticationRequestToAuthStep1.OwnersRefusals;
 
     public override void Active()
     {

@@ -29,10 +29,10 @@ public sealed class TabAuthenticationSignupInfo : DoorPage
     }
 
     public SignupForm form { get; }
-    public Button buttonGuest { get; } = new("همین حالا بازی کن") { Name = "Guest", Style = LobbyLooks.Great, Icon = "icons/mask" };
+    public Button buttonGuest { get; } = new("همین حالا بازی کن") { Name = "Guest", Style = LobbyLooks.MainButton, Icon = "icons/mask" };
     public Button buttonForceSignin { get; } = new()
     {
-        Name = "Come back", Style = LobbyLooks.Great with { Text = Styles.Button with { Size = 50 }, IconSize = 64 }, Icon = "icons/mask", Active = false,
+        Name = "Come back", Style = LobbyLooks.MainButton with { Text = Styles.Button with { Size = 50 }, IconSize = 64 }, Icon = "icons/mask", Active = false,
     };
     public Button buttonOwnName { get; } = Other("Own name", "با اسم خودم");
     public Button buttonGotoSignin { get; } = Other("Sign in", "قبلاً آمده‌ام");

@@ -8,7 +8,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     const int LongestList = 10;
 
     /// <summary>Seconds to wait for the confirmation before disconnecting.</summary>
-    const double Patience = 1;
+    const double ConfirmationTime = 1;
 
     public readonly MasterWorkerEvent<PlayerIdleEvent> onPlayerIdleEvent = new();
     public readonly MasterWorkerEvent<JoinLobbySuccessEvent> onJoinLobbySuccessEvent = new();
@@ -47,7 +47,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
         {
             await Send(job.UniqId, CustomCommandNames.LeaveLobby, new CustomDynamicData("LobbyId", job.LobbyId));
             // If the connection closed at once, the request to leave would be lost, and the table would still list him.
-            var end = Process.Time + Patience;
+            var end = Process.Time + ConfirmationTime;
             await Wait.Until(() => LeftLobby == job.LobbyId || Process.Time >= end);
             await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         });

@@ -19,9 +19,9 @@ static class Payments
     const string Key = nameof(Payments);
     const int Most = 10;
 
-    static Preferences Disk => GameProcess.Current.The<Preferences>();
+    static Preferences Storage => GameProcess.Current.The<Preferences>();
 
-    public static Payment[] All => Read(Disk.Get(Key));
+    public static Payment[] All => Read(Storage.Get(Key));
 
     static Payment[] Read(string? kept)
     {
@@ -31,13 +31,13 @@ static class Payments
 
     static void Edit(Func<Payment[], IEnumerable<Payment>> to)
     {
-        Disk.Change(Key, kept => JsonSerializer.Serialize(to(Read(kept))));
+        Storage.Change(Key, kept => JsonSerializer.Serialize(to(Read(kept))));
         MasterBroadcast.Broadcast(new PaymentsChangedEvent()).Detach(Key);
         Save();
     }
 
     /// <summary>Saves the payments at once; false if the disk fails. The automatic saving could come too late.</summary>
-    public static bool Save() => Disk.Save();
+    public static bool Save() => Storage.Save();
 
     /// <summary>Payments of the present account, the newest first.</summary>
     public static IEnumerable<Payment> Own => All.Where(static payment => payment.Account == VellApi.UniqueId);

@@ -14,7 +14,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         if (await HasClass(item, definition)) return await TellOwned(item);
         var isGold = item.PurchasePrice == CurrenciesData.CURRENCY_GOLD;
         var price = isGold ? CurrenciesData.GetGold(item) : CurrenciesData.GetGem(item);
-        if (!await Wants(item, definition, price, isGold)) return PurchaseCallbackEnum.Failed;
+        if (!await Confirm(item, definition, price, isGold)) return PurchaseCallbackEnum.Failed;
         Count("Tap Exchanges", "Tap Item");
         var answer = await Waiting.For(() => Buy(item));
         switch (answer.ErrorCode)
@@ -44,7 +44,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         }
     }
 
-    static async Task<bool> Wants(StoreItem item, ItemObject definition, uint price, bool isGold)
+    static async Task<bool> Confirm(StoreItem item, ItemObject definition, uint price, bool isGold)
     {
         var answer = new TaskCompletionSource<bool>();
         await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(

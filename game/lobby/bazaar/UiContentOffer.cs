@@ -24,7 +24,7 @@ public sealed class UiContentOffer : Button
                 new Row { Spacing = 12, Children = [new Image("icons/clock") { Size = new(40), Tint = Palette.SaffronLight }, timerText] },
             ],
         });
-        Add(new Image { Made = picture, Size = new(400, 0), MaxSize = new(400, 320), Active = picture is not null });
+        Add(new Image { RuntimePicture = picture, Size = new(400, 0), MaxSize = new(400, 320), Active = picture is not null });
     }
 
     /// <summary>Updates the remaining time; false when the offer is over.</summary>

@@ -95,7 +95,7 @@ public sealed class PrizesSheet : LobbySheet
         foreach (var line in lines) prizes.Add(line);
         Show();
         if ((await MasterJobManager.DoJob(new MasterJobGetLinkAddress("LeaderBoardPrices"))).Url is not { Length: > 0 } poster) return;
-        imagePrices.Made = await DownloadExt.GetRemoteSprite(poster);
-        imagePrices.Active = imagePrices.Made is not null;
+        imagePrices.RuntimePicture = await DownloadExt.GetRemoteSprite(poster);
+        imagePrices.Active = imagePrices.RuntimePicture is not null;
     }
 }

@@ -70,8 +70,8 @@ public sealed class RoundStartView : LobbySheet
 
     public async Task SetRoundStart(RoundChangeInfo round)
     {
-        imageBeforeMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.BeforeMedal, round.BeforeMedalDegree))).Medal;
-        imageAfterMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.AfterMedal, round.AfterMedalDegree))).Medal;
+        imageBeforeMedal.RuntimePicture = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.BeforeMedal, round.BeforeMedalDegree))).Medal;
+        imageAfterMedal.RuntimePicture = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.AfterMedal, round.AfterMedalDegree))).Medal;
         (textBeforeScore.Text, textAfterScore.Text) = ($"{round.BeforeScore} امتیاز", $"{round.AfterScore} امتیاز");
         textRemainingTime.Text = $"{TimeLeft.Text(round.Remaining)} وقت داری.";
     }

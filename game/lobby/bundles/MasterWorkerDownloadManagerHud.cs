@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
 {
     const string StoredVersion = "AssetBundleVersion", Bundle = "assetbundle";
-    const double Patience = .5;
+    const double WaitBeforeNote = .5;
 
     public readonly MasterWorkerEvent<DownloadProcessEndedEvent> onDownloadProcessFinished = new();
     public readonly Signal onSceneDone = new();
@@ -43,7 +43,7 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
     {
         waiting = Run(async me =>
         {
-            await me.Seconds(Patience);
+            await me.Seconds(WaitBeforeNote);
             Note.Loading();
         });
         var told = await VellApi.CheckForDownload(Version, Platform);
@@ -56,24 +56,24 @@ public sealed class MasterWorkerDownloadManagerHud : MasterWorkerAsync
             Stop("Download_Error_DownloadCheckingFailed", isSilent && Connection.Silence is { } why ? ["کسی جواب نمی‌دهد", why] : []);
             return;
         }
-        if (Array.Find(told.Info, static info => !IsPlain(NameOf(info))) is { } strange)
+        if (Array.Find(told.Info, static info => !IsSafeName(NameOf(info))) is { } strange)
         {
             DownloadTroubles.Report("Show Confirmation Exception", $"No name for a file: {strange.FileName}");
             Stop("Download_Error_CantShowConfirmation");
             return;
         }
         version = told.Info is [var first, ..] ? first.Version : Version;
-        DownloadStatusInfo[] lacking = [.. told.Info.Where(static info => !IsHere(info))];
-        if (lacking.Length == 0) Finish([], EnumDownloadStatus.Updated, "");
-        else await Download(lacking);
+        DownloadStatusInfo[] missing = [.. told.Info.Where(static info => !IsInstalled(info))];
+        if (missing.Length == 0) Finish([], EnumDownloadStatus.Updated, "");
+        else await Download(missing);
     }
 
     static string NameOf(DownloadStatusInfo info) => info.FileType.Length > 0 ? $"{info.FileName}.{info.FileType}" : info.FileName;
 
     /// <summary>Whether a file name from outside can't lead out of the folder.</summary>
-    static bool IsPlain(string name) => name.Trim('.', ' ').Length > 0 && name.IndexOfAny(['/', '\\', ':', '\0']) < 0;
+    static bool IsSafeName(string name) => name.Trim('.', ' ').Length > 0 && name.IndexOfAny(['/', '\\', ':', '\0']) < 0;
 
-    static bool IsHere(DownloadStatusInfo info) =>
+    static bool IsInstalled(DownloadStatusInfo info) =>
         info.Version == BuiltIn || (info.Version == Version && File.Exists(Path.Combine(Folder, NameOf(info))));
 
     async Task Download(DownloadStatusInfo[] infos)

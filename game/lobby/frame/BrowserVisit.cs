@@ -14,16 +14,16 @@ public sealed class BrowserVisit(string group)
         var (mine, way) = (visit = new(), GameProcess.Current.The<BrowserReturn>());
         BasePopupRequest? notice = null;
         await Tell(group, "InBrowser", mine.Cancel);
-        way.Unopened.Add(HandOver);
+        way.OpeningFailed.Add(OfferAddress);
         try { return await there(mine.Token); }
         finally
         {
-            way.Unopened.Remove(HandOver);
+            way.OpeningFailed.Remove(OfferAddress);
             await Withdraw();
         }
 
         // If no browser opens, the player can copy the address.
-        void HandOver(string page) => Tell("Lobby", "NoBrowser", () =>
+        void OfferAddress(string page) => Tell("Lobby", "NoBrowser", () =>
         {
             GameProcess.Current.The<Clipboard>().Text = page;
             Tell(group, "InBrowser", mine.Cancel).Detach(this);

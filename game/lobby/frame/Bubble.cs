@@ -7,8 +7,8 @@ public sealed class Bubble : Row
 {
     static readonly ButtonStyle others = Of(Panels.Speech), mine = Of(Panels.OwnSpeech), news = Of(Panels.Chip) with { Fill = Palette.Disabled };
 
-    readonly Label who = new() { Style = Styles.NamePlate with { Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
-    readonly Label said = new() { Style = Styles.Body with { Size = 40 } };
+    readonly Label sender = new() { Style = Styles.NamePlate with { Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
+    readonly Label messageText = new() { Style = Styles.Body with { Size = 40 } };
     readonly Label when = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.End };
     readonly Button bubble;
 
@@ -21,7 +21,7 @@ public sealed class Bubble : Row
         bubble = new()
         {
             Name = "Said", MaxSize = new(780, float.PositiveInfinity),
-            Children = [new Column { Spacing = 2, Children = [who, said, when] }],
+            Children = [new Column { Spacing = 2, Children = [sender, messageText, when] }],
         };
         Add(bubble);
     }
@@ -37,10 +37,10 @@ public sealed class Bubble : Row
     {
         if (emblem.Length > 0 && symbol is null) Insert(0, symbol = new(56));
         if (symbol is not null) (symbol.Active, symbol.Json) = (emblem.Length > 0, emblem);
-        (who.Text, when.Text) = (name, time);
-        said.SetOriginalText(text);
-        said.AsWritten = whose is not Whose.House;
-        (who.Active, when.Active) = (name.Length > 0 && whose is Whose.Other, time.Length > 0 && whose is not Whose.House);
+        (sender.Text, when.Text) = (name, time);
+        messageText.SetOriginalText(text);
+        messageText.AsWritten = whose is not Whose.House;
+        (sender.Active, when.Active) = (name.Length > 0 && whose is Whose.Other, time.Length > 0 && whose is not Whose.House);
         (Along, bubble.Style) = whose switch
         {
             Whose.Me => (Along.End, mine),
@@ -56,7 +56,7 @@ public sealed class Bubble : Row
     public void Announce(string term, Colour ground)
     {
         Show(Whose.House, "", "", "");
-        said.SetTermAndValueParameter(term);
+        messageText.SetTermAndValueParameter(term);
         bubble.Style = news with { Fill = ground };
     }
 }

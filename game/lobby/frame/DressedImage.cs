@@ -16,13 +16,13 @@ public sealed class DressedImage : Panel
     {
         var portrait = new Portrait();
         (Size, Clips) = (new(size), true);
-        Approach(portrait, size, part);
+        ZoomTo(portrait, size, part);
         Add(portrait);
         Figure = portrait.Figure;
     }
 
     /// <summary>Scales and moves a figure, or one of its layers, so that a clipped square of this size shows the part.</summary>
-    public static void Approach(Widget figure, float size, OutfitSlotType? part)
+    public static void ZoomTo(Widget figure, float size, OutfitSlotType? part)
     {
         var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);
         var height = size * scale;

@@ -8,12 +8,12 @@ public class LobbyPage : View
     public LobbyPage(string name, string text, params Widget[] things) : base(name)
     {
         (Anchor, Transition, Children) = (Anchor.Fill, new(0), things);
-        Way = new(text) { Name = name, Grow = 1, Style = LobbyLooks.Page };
-        Way.Add(waiting);
+        Opener = new(text) { Name = name, Grow = 1, Style = LobbyLooks.Page };
+        Opener.Add(waiting);
         Below.Add(Foot);
     }
 
-    public Button Way { get; }
+    public Button Opener { get; }
 
     /// <summary>The page's own buttons, at the bottom of the window.</summary>
     public Column Foot { get; } = new() { Spacing = 20 };
@@ -36,5 +36,5 @@ public class LobbyPage : View
     /// <summary>A scrolling page of independent cards, side by side if there is room.</summary>
     public static ScrollView Spread(params Widget[] cards) => Scrolled(new Lanes { Spacing = 24, Children = cards });
 
-    internal bool IsChosen { set => (Way.Style, Below.Active) = (value ? LobbyLooks.ChosenPage : LobbyLooks.Page, value); }
+    internal bool IsChosen { set => (Opener.Style, Below.Active) = (value ? LobbyLooks.ChosenPage : LobbyLooks.Page, value); }
 }

@@ -4,16 +4,16 @@ namespace Tarnwick.Lobby;
 public class LobbyWindow : View
 {
     /// <summary>Seconds before a request shows that the player has to wait.</summary>
-    const double Patience = .3;
+    const double WaitBeforeNote = .3;
 
     /// <summary>Number of the latest request. Results of older ones aren't shown.</summary>
-    int loads;
+    int newestLoad;
 
     readonly Row pages = new() { Style = LobbyLooks.Pages, Spacing = 8, Across = Across.Stretch, Active = false };
 
     public LobbyWindow(string name, string title, params Widget[] tools) : base(name)
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, LobbyLooks.Wall, Transition.Rise);
+        (Anchor, Style, Transition) = (Anchor.Fill, LobbyLooks.ScreenBackground, Transition.Rise);
         Title.Text = title;
         Components = [new Uppermost()];
         Children =
@@ -42,7 +42,7 @@ public class LobbyWindow : View
             {
                 Anchor = Anchor.Fill, Beside = Panels.Bar,
                 // Without a head above it, the body starts at the window's upper edge.
-                Turned = isWide =>
+                WidthChanged = isWide =>
                     (pages.Upright, pages.Across, Body.Padding, Title.MaxLines) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0), isWide ? 2 : 1),
             },
         ];
@@ -75,7 +75,7 @@ public class LobbyWindow : View
             field = value;
             foreach (var page in value)
             {
-                pages.Add(page.Way);
+                pages.Add(page.Opener);
                 Body.Add(page);
                 Foot.Add(page.Below);
             }
@@ -86,12 +86,12 @@ public class LobbyWindow : View
     /// <summary>Loads data and shows them in the body. The old content stays meanwhile. Without an answer the player can try again.</summary>
     public async Task Load<T>(Func<Task<T>> request, Action<T> show) where T : IVellAnswer
     {
-        var (mine, isHere) = (++loads, false);
+        var (mine, isHere) = (++newestLoad, false);
         AskForPatience().Detach(this);
         var answer = await request();
         isHere = true;
         if (IsDestroyed) return;
-        if (mine == loads)
+        if (mine == newestLoad)
         {
             Note.Clear();
             if (!answer.Success) Note.Offline(() => Load(request, show).Detach(this));
@@ -100,8 +100,8 @@ public class LobbyWindow : View
 
         async Task AskForPatience()
         {
-            await Wait.Seconds(Patience);
-            if (!isHere && mine == loads && !IsDestroyed) Note.Loading();
+            await Wait.Seconds(WaitBeforeNote);
+            if (!isHere && mine == newestLoad && !IsDestroyed) Note.Loading();
         }
     }
 }

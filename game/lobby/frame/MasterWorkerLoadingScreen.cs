@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Covers the screen while a scene loads, if that scene asks for it. Also keeps the phone awake, because players mostly listen.</summary>
 public sealed class MasterWorkerLoadingScreen : MasterWorkerAsync
 {
-    public View view { get; } = new("Loading") { Anchor = Anchor.Fill, Style = LobbyLooks.Wall };
+    public View view { get; } = new("Loading") { Anchor = Anchor.Fill, Style = LobbyLooks.ScreenBackground };
 
     public override Task ActiveMasterWorker()
     {

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>The bar at the bottom of the menu: a button for each page, and a mark that slides to the chosen one.</summary>
 public sealed class MenuBar : Panel
 {
-    public MenuBar(params Way[] ways)
+    public MenuBar(params MenuButton[] ways)
     {
         (Style, Ways) = (Panels.Bar, ways);
         Children =
@@ -16,7 +16,7 @@ public sealed class MenuBar : Panel
         ];
     }
 
-    public IReadOnlyList<Way> Ways { get; }
+    public IReadOnlyList<MenuButton> Ways { get; }
 
     public Panel Mark { get; } = new() { Anchor = Anchor.TopLeft, Size = new(140, 6), Style = new() { Fill = Palette.Saffron, Radius = 99 } };
 }

@@ -3,21 +3,21 @@ namespace Tarnwick.Lobby;
 /// <summary>Runs one action of the player at a time, and ignores others meanwhile.</summary>
 public sealed class OneAtATime
 {
-    bool isUnderWay;
+    bool isRunning;
 
     public async Task Do(Func<Task> work)
     {
         // A keyboard can still press buttons below the waiting popup.
-        if (isUnderWay) return;
-        isUnderWay = true;
+        if (isRunning) return;
+        isRunning = true;
         try { await work(); }
-        finally { isUnderWay = false; }
+        finally { isRunning = false; }
     }
 
     /// <summary>Waits until the action under way has ended. For actions that the player can't repeat.</summary>
     public async Task DoNext(Routine me, Func<Task> work)
     {
-        while (isUnderWay) await me.NextFrame();
+        while (isRunning) await me.NextFrame();
         await Do(work);
     }
 }

@@ -12,7 +12,7 @@ public sealed class TabController
         foreach (var (index, tab) in tabs.Index())
         {
             tab.RunCommandRequestEvent += SendCommand;
-            if (tab.Page is LobbyPage page) page.Way.Pressed = () => ActiveTab(index);
+            if (tab.Page is LobbyPage page) page.Opener.Pressed = () => ActiveTab(index);
         }
         if (init) InitTabs();
         if (startTab >= 0) ActiveTab(startTab);

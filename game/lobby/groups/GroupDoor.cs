@@ -3,9 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>The window with requests to join a group, and its banned players.</summary>
 public sealed class GroupDoor : LobbyWindow
 {
-    public GroupDoor() : base("Group door", "دم در") => Pages = [Asking, Banned];
+    public GroupDoor() : base("Group door", "دم در") => Pages = [JoinRequests, Banned];
 
-    public LinesPage<GroupUser> Asking { get; } = new("Asking", "پشت در");
+    public LinesPage<GroupUser> JoinRequests { get; } = new("Asking", "پشت در");
     public LinesPage<GroupUser> Banned { get; } = new("Banned", "راه‌ندادنی‌ها");
 }
 
@@ -13,17 +13,17 @@ public sealed class GroupDoor : LobbyWindow
 public sealed class GroupDoorTabs
 {
     readonly GroupDoor door;
-    readonly LongList<GroupUser> asking, banned;
+    readonly LongList<GroupUser> joinRequests, banned;
     readonly TabController tabs;
     string group = "";
 
     public GroupDoorTabs(GroupDoor door, GroupRequests requests)
     {
         this.door = door;
-        asking = List(door.Asking, EnumGroupStat.JoinRequest, "کسی پشت در نیست", "هر کس بخواهد بیاید، این‌جا می‌ایستد.");
+        joinRequests = List(door.JoinRequests, EnumGroupStat.JoinRequest, "کسی پشت در نیست", "هر کس بخواهد بیاید، این‌جا می‌ایستد.");
         banned = List(door.Banned, EnumGroupStat.Banned, "در به روی همه باز است", "کسی را که راه ندهی، این‌جا می‌بینی.");
-        tabs = new(-1, init: false, new Tab(door.Asking, asking), new Tab(door.Banned, banned));
-        door.Asking.Bind = (line, player) =>
+        tabs = new(-1, init: false, new Tab(door.JoinRequests, joinRequests), new Tab(door.Banned, banned));
+        door.JoinRequests.Bind = (line, player) =>
         {
             Bind(line, player, "می‌خواهد بیاید تو");
             void Answer(string request) => requests.Decide(request, group, player.UniqueId);
@@ -59,7 +59,7 @@ public sealed class GroupDoorTabs
     {
         if (id != group)
         {
-            asking.Clear();
+            joinRequests.Clear();
             banned.Clear();
         }
         group = id;

@@ -63,7 +63,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
     string Emblem(ApiSocialGroupList known) => social.Groups.GetValueOrDefault(known.Group.Id, known).Group.AvatarUrl;
 
     /// <summary>Shows on the page's button how many announcements are unread.</summary>
-    void Mark(LobbyPage page, string id) => page.Way.Text = social.Unread(id) is > 0 and var unread ? $"{News} · {unread}" : News;
+    void Mark(LobbyPage page, string id) => page.Opener.Text = social.Unread(id) is > 0 and var unread ? $"{News} · {unread}" : News;
 
     static bool Belongs(EnumGroupStat state) => state <= EnumGroupStat.Member;
     static bool Leads(ApiSocialGroupList known) => known.Stat <= EnumGroupStat.Admin;

@@ -8,17 +8,17 @@ sealed class LongList<T>
     const float NearEnd = .05f;
 
     readonly LinesPage<T> page;
-    readonly Func<string, Task<(bool Success, T[] Items, string Cursor)>> ask;
-    readonly Action<Note> none;
+    readonly Func<string, Task<(bool Success, T[] Items, string Cursor)>> load;
+    readonly Action<Note> showEmpty;
     string cursor = "";
     object newest = new();
 
-    public LongList(LinesPage<T> page, Func<string, Task<(bool Success, T[] Items, string Cursor)>> ask, Action<Note> none)
+    public LongList(LinesPage<T> page, Func<string, Task<(bool Success, T[] Items, string Cursor)>> load, Action<Note> showEmpty)
     {
-        (this.page, this.ask, this.none) = (page, ask, none);
+        (this.page, this.load, this.showEmpty) = (page, load, showEmpty);
         page.Lines.Moved.Add(at =>
         {
-            if (at <= NearEnd && cursor.Length > 0) ReadOn().Detach(page);
+            if (at <= NearEnd && cursor.Length > 0) LoadMore().Detach(page);
         });
     }
 
@@ -27,21 +27,21 @@ sealed class LongList<T>
     {
         var mine = newest = new();
         if (page.Lines.Count == 0) page.Note.Loading();
-        var (success, items, next) = await ask("");
+        var (success, items, next) = await load("");
         if (page.IsDestroyed || mine != newest) return;
         if (success)
         {
             cursor = next;
-            page.Show(items, none);
+            page.Show(items, showEmpty);
         }
         else if (page.Lines.Count == 0) page.Note.Offline(() => Begin().Detach(page));
     }
 
-    async Task ReadOn()
+    async Task LoadMore()
     {
         var (mine, from) = (newest, cursor);
         cursor = "";
-        var (success, items, next) = await ask(from);
+        var (success, items, next) = await load(from);
         if (page.IsDestroyed || mine != newest) return;
         cursor = success ? next : from;
         if (success) page.Lines.Insert(page.Lines.Count, items);

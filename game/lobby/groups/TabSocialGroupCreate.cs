@@ -18,14 +18,14 @@ public sealed class TabSocialGroupCreate
         (this.form, this.requests) = (form, requests);
         form.emblem.Pressed = () => MasterJobManager.DoJob(
             new MasterJobCreateSymbolRequest(symbol.Background, symbol.Frame, symbol.Icon, edited?.Level ?? 1, Draw)).Detach(form);
-        form.buttonRules.Pressed = () => rules.Ask(() => Agree(true));
+        form.buttonRules.Pressed = () => rules.Ask(() => AcceptRules(true));
         form.buttonSave.Pressed = () => Save().Detach(form);
     }
 
     public void Create()
     {
         Open(null);
-        Agree(false);
+        AcceptRules(false);
         TellPrice().Detach(form);
     }
 
@@ -50,7 +50,7 @@ public sealed class TabSocialGroupCreate
 
     void Draw(JsonClassSymbolInfo chosen) => form.imageGroupSymbol.Symbol = symbol = chosen;
 
-    void Agree(bool hasRead)
+    void AcceptRules(bool hasRead)
     {
         form.buttonSave.Interactable = hasRead;
         (form.buttonRules.Text, form.buttonRules.Icon) = hasRead ? ("قانون‌ها را خواندی", "icons/check") : ("اول قانون‌های گروه را بخوان", "icons/info");

@@ -64,7 +64,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     {
         (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);
         textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
-        Way.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
+        Opener.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
         (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", waiting > 1 ? "می‌خواهند به گروه بیایند" : "می‌خواهد به گروه بیاید");

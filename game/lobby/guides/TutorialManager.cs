@@ -16,7 +16,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     const int Known = 3;
 
     /// <summary>Seconds before a bubble appears, seconds needed to read it, and seconds for which it stays.</summary>
-    const double Patience = 1.2, Reading = 2.5, Time = 7;
+    const double BeforeBubble = 1.2, Reading = 2.5, Time = 7;
     const double Glance = .2;
 
     /// <summary>Height of a bubble with two lines.</summary>
@@ -59,12 +59,12 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         {
             if (IsNew(last.Step) && IsSeen(last.Widget) && IsFree(last.Widget))
             {
-                if (bubble is null && Process.Time - last.Since >= Patience) Say(last.Step, last.Widget);
+                if (bubble is null && Process.Time - last.Since >= BeforeBubble) Say(last.Step, last.Widget);
                 else if (bubble is { IsHidden: true }) Pass(last.Step);
                 return;
             }
             // A bubble that closed before it could be read is shown again next time.
-            if (bubble is not null && Process.Time - last.Since >= Patience + Reading) Pass(last.Step);
+            if (bubble is not null && Process.Time - last.Since >= BeforeBubble + Reading) Pass(last.Step);
             Close();
         }
         Button[] all = [.. Process.Scenes.All<Button>().Where(static button => button.Interactable)];

@@ -16,7 +16,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         this.view = view;
         tabs = [new TabReportHistory(view.History), new TabReportReview(view.Review, this), new TabReportReceived(view.Received, this)];
         tabController = new(-1, init: true, tabs);
-        foreach (var (index, page) in new LobbyPage[] { view.History, view.Review, view.Received }.Index()) page.Way.Pressed = () => SetActiveTab(index);
+        foreach (var (index, page) in new LobbyPage[] { view.History, view.Review, view.Received }.Index()) page.Opener.Pressed = () => SetActiveTab(index);
         view.buttonInformation.Pressed = () => ShowTutorial(force: true);
     }
 
@@ -53,7 +53,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
     {
         tabController.ActiveTab(index);
         ShowTutorial(force: false);
-        NoteSeen();
+        SaveSeen();
     }
 
     void ShowTutorial(bool force) => tabs[tabController.CurrentTab].ShowTutorial(force).Detach(this);
@@ -68,11 +68,11 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
         if (info is null) return;
         upheld = [.. info.OwnReportsInfo.Where(static report => report.Status == "Accept").Select(static report => report.Id)];
         foreach (var tab in tabs) tab.Sync(info);
-        NoteSeen();
+        SaveSeen();
     }
 
     /// <summary>Stores on the phone what the player has seen.</summary>
-    void NoteSeen()
+    void SaveSeen()
     {
         var kept = Process.The<Preferences>();
         if (view.IsVisible && tabController.CurrentTab == tabs.Length - 1) kept.Set(Seen, string.Join(',', upheld));

@@ -74,7 +74,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         if (guiders.FirstOrDefault(info => info.tag == guider) is not { } place) return;
         GotoTab(place.tapIndex);
         if (place.targetTransform is not { } target) return;
-        if (target is Way way)
+        if (target is MenuButton way)
         {
             BringIntoView(way);
             way.Follow();

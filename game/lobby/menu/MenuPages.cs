@@ -3,13 +3,13 @@ namespace Tarnwick.Lobby;
 /// <summary>The menu's first page: the player behind the counter, the button to play, and buttons for other screens.</summary>
 public sealed class HomePage : Panel
 {
-    public HomePage(SeatNote seat, IEnumerable<Way> ways)
+    public HomePage(SeatNote seat, IEnumerable<MenuButton> ways)
     {
         Counter = new([new VariantChoice(), new Column { Spacing = 12, Children = [Play, seat] }, Friends, .. MenuWays.Lines(ways)]);
         Children = [Counter];
     }
 
-    public Button Play { get; } = new("بنشین سر میز") { Name = "Play", Style = LobbyLooks.Great, Icon = "icons/mask" };
+    public Button Play { get; } = new("بنشین سر میز") { Name = "Play", Style = LobbyLooks.MainButton, Icon = "icons/mask" };
     public Button Friends { get; } = new("بازی با دوستان") { Name = "Friends", Style = Buttons.Second, Icon = "icons/friends", Active = false };
     public Counter Counter { get; }
 }
@@ -17,7 +17,7 @@ public sealed class HomePage : Panel
 /// <summary>The page about the player: his figure, his name, his medal, and buttons for his own screens.</summary>
 public sealed class MePage : MenuPage
 {
-    public MePage(IEnumerable<Way> ways)
+    public MePage(IEnumerable<MenuButton> ways)
     {
         foreach (var part in Fact("اخلاق", Conduct, ConductPoints)) ConductPlace.Add(part);
         Content =
@@ -95,9 +95,9 @@ public static class MenuWays
 {
     const int InLine = 4;
 
-    public static IEnumerable<Widget> Lines(IEnumerable<Way> ways)
+    public static IEnumerable<Widget> Lines(IEnumerable<MenuButton> ways)
     {
-        Way[] all = [.. ways];
+        MenuButton[] all = [.. ways];
         var lines = (all.Length + InLine - 1) / InLine;
         return lines == 0
             ? [] : all.Chunk((all.Length + lines - 1) / lines).Select(static line => new Row { Spacing = 20, Across = Across.Stretch, Children = line });

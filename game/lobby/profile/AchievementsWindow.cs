@@ -14,7 +14,7 @@ public sealed class AchievementsWindow : LobbyWindow
     public void Show(IEnumerable<RewardInfo> achievements, Action<RewardInfo> take)
     {
         rows.DestroyChildrenNow();
-        foreach (var one in achievements.OrderBy(static one => one.Waits ? 0 : one.Claimed ? 2 : 1)) rows.Add(new UiContentAchievement(one, () => take(one)));
+        foreach (var one in achievements.OrderBy(static one => one.IsClaimable ? 0 : one.Claimed ? 2 : 1)) rows.Add(new UiContentAchievement(one, () => take(one)));
     }
 }
 
@@ -24,7 +24,7 @@ public sealed class UiContentAchievement : Column
     public UiContentAchievement(RewardInfo info, Action take)
     {
         (Name, Spacing) = ($"Achievement {info.Id}", 16);
-        Style = (info.Waits ? LobbyLooks.OwnLine : Panels.Card) with { Padding = new(32, 24) };
+        Style = (info.IsClaimable ? LobbyLooks.OwnLine : Panels.Card) with { Padding = new(32, 24) };
         Children =
         [
             new Row
@@ -43,7 +43,7 @@ public sealed class UiContentAchievement : Column
                     },
                     info.Claimed ? new Image("icons/check") { Size = new(56), Tint = Palette.Success }
                         : new Row { Spacing = 8, Children = [.. info.Rewards.SelectMany(Prize)] },
-                    new Button("بردار") { Name = $"Take {info.Id}", Style = Buttons.Primary, Pressed = take, Active = info.Waits },
+                    new Button("بردار") { Name = $"Take {info.Id}", Style = Buttons.Primary, Pressed = take, Active = info.IsClaimable },
                 ],
             },
             new Progress(info) { Active = !info.AchievementComplete },

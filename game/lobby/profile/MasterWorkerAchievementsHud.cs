@@ -30,7 +30,7 @@ public sealed class MasterWorkerAchievementsHud(AchievementsWindow view) : Maste
 
     void Show(RewardInfo[] achievements)
     {
-        hint?.Invoke(achievements.Count(static one => one.Waits));
+        hint?.Invoke(achievements.Count(static one => one.IsClaimable));
         view.Show(achievements, one => Take(one).Detach(this));
     }
 

@@ -11,7 +11,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
     const int Liked = 4;
 
     /// <summary>Matches before the player is asked for his birthday.</summary>
-    const int MatchesInPeace = 3;
+    const int MatchesBeforeQuestions = 3;
 
     public readonly MasterWorkerEvent<ProfileChangedEvent> onPlayerProfileChangedEvent = new();
 
@@ -83,7 +83,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         me.Score.Text = $"{profile.Score}";
         await SetMedal(profile.MedalId, profile.MedalLevel);
         if (profile.Age > 0) Known.Add("Age", profile.Age);
-        me.AgePrompt.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesInPeace };
+        me.AgePrompt.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesBeforeQuestions };
     }
 
     public Task SetDisplayName(string displayName, string uniqId, int warningLights, int yearOfAccount)
@@ -105,7 +105,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         Known.Add(PublicDataKeys.MedalLevel, level);
         var shown = await MasterJobManager.DoJob(new MasterJobGetMedalHud(medal, level));
         if (shown.Medal is null) return;
-        me.MedalPicture.Made = shown.Medal;
+        me.MedalPicture.RuntimePicture = shown.Medal;
         head.Medal.Text = me.Medal.Text = $"{shown.MedalName} {level + 1}";
     }
 

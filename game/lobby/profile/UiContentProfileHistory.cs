@@ -53,7 +53,7 @@ public sealed class UiContentProfileHistory : LobbySheet
         ShowGroups(profile.UniqId).Detach(this);
         foreach (var (cell, number) in numbers.Zip([profile.Score, profile.TotalRandomMatch, profile.TotalPartyMatch, profile.BP])) cell.Setup(number);
         var medal = await MasterJobManager.DoJob(new MasterJobGetMedalHud(profile.MedalId, profile.MedalLevel));
-        (imageMedalIcon.Made, imageMedalIcon.Active) = (medal.Medal, medal.Medal is not null);
+        (imageMedalIcon.RuntimePicture, imageMedalIcon.Active) = (medal.Medal, medal.Medal is not null);
         string[] standing = [medal.Medal is null ? "" : $"{medal.MedalName} {profile.MedalLevel + 1}", profile.Rank > 0 ? $"رتبه‌ی {profile.Rank}" : ""];
         textMedalDisplayName.Text = string.Join(" · ", standing.Where(static part => part.Length > 0));
         textMedalDisplayName.Active = textMedalDisplayName.Text.Length > 0;

@@ -16,7 +16,7 @@ public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
 
     double followed = double.NegativeInfinity;
 
-    public BasicListAdapter(string name = "Chat") : base(static () => new(), Show, name) => AtFoot = true;
+    public BasicListAdapter(string name = "Chat") : base(static () => new(), Show, name) => StartsAtBottom = true;
 
     /// <summary>The button that returns to the newest line.</summary>
     public Button Newest

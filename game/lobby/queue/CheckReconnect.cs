@@ -39,10 +39,10 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         if (offer is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(offer));
         offer = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "BackToLastMatch", PopupGroupName.Message, BackgroundButton: false,
-            [() => GoBack(matchId, ip, playerPort).Detach("Last match"), () => StayAway(matchId).Detach("Last match")]))).Request;
+            [() => Rejoin(matchId, ip, playerPort).Detach("Last match"), () => GiveUp(matchId).Detach("Last match")]))).Request;
     }
 
-    static async Task GoBack(string matchId, string ip, int playerPort)
+    static async Task Rejoin(string matchId, string ip, int playerPort)
     {
         var known = PublicData.Instance.dataHandler;
         var answer = await Waiting.For(() => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
@@ -52,7 +52,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
     }
 
     /// <summary>Gives up the match, so that the player isn't asked again and can join another one.</summary>
-    static async Task StayAway(string matchId)
+    static async Task GiveUp(string matchId)
     {
         if (!(await Waiting.For(() => VellApi.LeaveMatch(matchId))).Success) await Popups.Tell("Lobby", "PostFailed");
         await MasterJobManager.DoJob(new MasterJobRandomMatchCheckAccess());

@@ -8,8 +8,8 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
     protected override void OnSetup()
     {
         MasterBroadcast.SubscripBroadcast(this, (PlayerLimitSyncCompletedEvent _) => Worker.PlayerLimitSyncCompleted());
-        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.WaitsNoMore());
-        MasterBroadcast.SubscripBroadcast(this, (SeatTakenOverEvent _) => Worker.TakenOver());
+        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.WaitIsOver());
+        MasterBroadcast.SubscripBroadcast(this, (SeatTakenOverEvent _) => Worker.PlaceTakenOver());
         MasterBroadcast.SubscripBroadcast(this, (ProfileChangedEvent profile) => Worker.SetWarningLights(profile.WarningLights));
     }
 
@@ -25,11 +25,11 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
     /// <summary>Other ways to a match have their own connections.</summary>
     public void DisconnectFromMatchMakerCallback(Balancer.NetworkConnectionDisconnected _)
     {
-        if (Way == EnumConnectMatchType.Random) Worker.Dropped("QueueLost").Detach(Worker);
+        if (Way == EnumConnectMatchType.Random) Worker.PlaceLost("QueueLost").Detach(Worker);
     }
 
     public void JoinFailedCallback(JoinInProgressMatchFailedEvent _) =>
-        (Way == EnumConnectMatchType.Reconnect ? Worker.CameTooLate() : Worker.Dropped("TableFailed")).Detach(Worker);
+        (Way == EnumConnectMatchType.Reconnect ? Worker.MatchIsOver() : Worker.PlaceLost("TableFailed")).Detach(Worker);
 
     static EnumConnectMatchType Way => (EnumConnectMatchType)PublicData.Instance.dataHandler.Int(PublicDataKeys.MatchMakerTypeConnection);
 

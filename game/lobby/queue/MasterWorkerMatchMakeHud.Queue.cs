@@ -11,19 +11,19 @@ public sealed partial class MasterWorkerMatchMakeHud
     int mapId, count;
 
     /// <summary>Whether the player still wants to wait. If he loses his place then, he is told.</summary>
-    bool isExpected;
+    bool wantsToWait;
 
     /// <summary>The player has joined the queue.</summary>
     public async Task AddedToMatchMake(int map, string deck, float prediction, float fastPrediction)
     {
         if (prediction > 0) queuePrediction = prediction;
         if (fastPrediction > 0) forceQueuePrediction = fastPrediction;
-        (mapId, isExpected) = (map, true);
+        (mapId, wantsToWait) = (map, true);
         view.messageList.Clear();
         SwitchToCancel();
-        view.imageRankMedal.Made = (await MasterJobManager.DoJob(
+        view.imageRankMedal.RuntimePicture = (await MasterJobManager.DoJob(
             new MasterJobGetMedalHud(Known.Int(PublicDataKeys.MedalId), Known.Int(PublicDataKeys.MedalLevel)))).Medal;
-        view.imageRankMedal.Active = view.imageRankMedal.Made is not null;
+        view.imageRankMedal.Active = view.imageRankMedal.RuntimePicture is not null;
         try { await view.ShowDeck(DeckInformation.Read(deck), count); }
         catch (JsonException e) { Process.Log.Error("Queue", $"Its deck can't be read: {e.Message}"); }
     }
@@ -63,38 +63,38 @@ public sealed partial class MasterWorkerMatchMakeHud
     public void ButtonClickStopFindingMatch()
     {
         EventTracerExtensions.AddEvent("Stop Finding Match");
-        isExpected = false;
+        wantsToWait = false;
         MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this);
         SwitchToPLay(instate: false);
     }
 
     /// <summary>Tells the player why he has lost his place, and offers to join again.</summary>
-    public async Task Dropped(string why)
+    public async Task PlaceLost(string why)
     {
         SwitchToPLay(instate: false);
-        if (!isExpected) return;
-        isExpected = false;
+        if (!wantsToWait) return;
+        wantsToWait = false;
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", why, PopupGroupName.Message, BackgroundButton: true, [() => ButtonClickPlay(checkCurrency: true), null]));
     }
 
     /// <summary>The match to which the player wanted to return is over.</summary>
-    public async Task CameTooLate()
+    public async Task MatchIsOver()
     {
         await Popups.Tell("Lobby", "LastMatchIsOver");
         await CheckReconnect();
     }
 
     /// <summary>The player has connected from another window, which keeps his place.</summary>
-    public async Task TakenOver()
+    public async Task PlaceTakenOver()
     {
-        isExpected = false;
+        wantsToWait = false;
         SwitchToPLay(instate: false);
         await Popups.Tell("Lobby", "OtherWindow");
     }
 
     /// <summary>The wait is over: a match starts, or the player was taken to the list of running matches, which he may watch.</summary>
-    public void WaitsNoMore() => isExpected = false;
+    public void WaitIsOver() => wantsToWait = false;
 
     // The chat.
 

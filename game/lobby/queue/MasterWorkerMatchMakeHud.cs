@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLightHud viewWarningLightsInfo, SeatNote seat) : MasterWorkerAsync, IUpdated
 {
     /// <summary>Most seconds that the player waits for these checks.</summary>
-    const double Patience = 10;
+    const double LongestChecks = 10;
 
     /// <summary>Seconds after which the player is told that the checks are still running.</summary>
     const double Silence = 1.5;
@@ -32,7 +32,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         view.messageInputField.Submitted = _ => OnSendButtonClicked().Detach(this);
         view.warningLights.Pressed = () => ShowWarningLightInformationView().Detach(this);
         seat.buttonReCheckAccess.Pressed = () => CheckReconnect().Detach(this);
-        Gate();
+        EnableButtons();
         CheckReconnect().Detach(this);
         SetMatchCurrency().Detach(this);
         return Task.CompletedTask;
@@ -42,7 +42,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
 
     bool IsKnown => limitSync && canPlay;
 
-    void Gate()
+    void EnableButtons()
     {
         foreach (var button in matchButtons) button.Interactable = IsKnown;
     }
@@ -59,7 +59,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         looking.Stop();
         (seat.IsLooking, seat.IsLost) = (false, answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer);
         (haveMatch, canPlay) = (answer is { Success: true, LastMatchStatus: LastMatchStatus.HaveLastMatch }, true);
-        Gate();
+        EnableButtons();
         if (answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer)
             await MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true));
     }
@@ -67,7 +67,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
     public void PlayerLimitSyncCompleted()
     {
         limitSync = true;
-        Gate();
+        EnableButtons();
     }
 
     async Task SetMatchCurrency()
@@ -88,7 +88,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         if (!await AccessToPlay()) return;
         var gates = new Gates(FeatureName.QUEUE, ReportJobName.LIMIT_PLAY_RANKED_MATCH)
         {
-            IsForTalk = true, Price = checkCurrency && VellApi.UniqueId.Length > 0 ? randomMatchCurrencyAmount : 0, Ways = matchButtons,
+            IsForTalk = true, Price = checkCurrency && VellApi.UniqueId.Length > 0 ? randomMatchCurrencyAmount : 0, ButtonsToLock = matchButtons,
         };
         if (!await gates.Pass()) return;
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(EnumSimpleTutorial.RandomMatch));
@@ -106,7 +106,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
     {
         if (!IsKnown)
         {
-            var end = Process.Time + Patience;
+            var end = Process.Time + LongestChecks;
             bool IsOver() => IsKnown || Process.Time > end;
             await MasterJobManager.DoJob(new MasterJobShowWaiter("Waiters", "Please Wait", IsOver));
             await Wait.Until(IsOver);
@@ -122,14 +122,14 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         var profile = (await VellApi.GetProfile())?.Display;
         // The backend tells the load balancer's address only to players with an account.
         var balancer = profile is null && Process.Has<OriginAddress>(out var known) ? known : new("", -1);
-        isExpected = true;
+        wantsToWait = true;
         var answer = await Waiting.For(async () => await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
             EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId),
             Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
             (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", profile?.Score ?? 0, profile?.TotalRandomMatch ?? 0,
             [new("Type", "Random"), new("MapId", (profile?.AgeGroup ?? "").ToInt()), new(PublicDataKeys.SetupId, Variant.Chosen.Setup),
                 new("CharacterCustom", Known.Text(PublicDataKeys.CharacterCustomJson))])));
-        isExpected = answer.Connected;
+        wantsToWait = answer.Connected;
         return answer;
     }
 

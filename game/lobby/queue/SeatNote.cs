@@ -5,16 +5,16 @@ public sealed class SeatNote : Row
 {
     const string Coin = "icons/coin";
 
-    static readonly ButtonStyle way = Buttons.Bare with { Padding = new(16, 18), Text = Buttons.Bare.Text with { Size = 34 } };
+    static readonly ButtonStyle linkStyle = Buttons.Bare with { Padding = new(16, 18), Text = Buttons.Bare.Text with { Size = 34 } };
 
     readonly Image icon = new() { Size = new(40) };
     readonly Label text = new() { Style = Styles.Small with { Colour = Palette.Cream }, KeepsLine = true };
-    public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = way };
+    public readonly Button buttonReCheckAccess = new("دوباره امتحان کن") { Name = "Check again", Style = linkStyle };
 
     /// <summary>Opens the boosters, which make seats free for a while.</summary>
     readonly Button buttonBoosters = new("چای بخر، مهمان ما شو")
     {
-        Name = "Boosters", Style = way,
+        Name = "Boosters", Style = linkStyle,
         Pressed = static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Boosters")).Detach("Boosters"),
     };
 

@@ -8,13 +8,13 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
     readonly Errand errand = new();
 
     /// <summary>Whatever the backend has against a code, the player can only ask his friend for it again.</summary>
-    readonly Errand naming = new(static error => (error == VellErrorCode.PostFailed ? Refusal.Of(error) : unknown).Tell());
+    readonly Errand registration = new(static error => (error == VellErrorCode.PostFailed ? Refusal.Of(error) : unknown).Tell());
 
     public override Task ActiveMasterWorker()
     {
         view.AddReferral.Taken = async code =>
         {
-            if (!await naming.Run(this, () => VellApi.AddReferral(code))) return false;
+            if (!await registration.Run(this, () => VellApi.AddReferral(code))) return false;
             await MasterJobManager.DoJob(new MasterJobSyncGiftData());
             Sync().Detach(this);
             return true;

@@ -15,7 +15,7 @@ public sealed class PosterView : View
 
     public PosterView() : base("Poster")
     {
-        (Anchor, Style, ClosedBy) = (Anchor.Fill, LobbyLooks.Wall, buttonClose);
+        (Anchor, Style, ClosedBy) = (Anchor.Fill, LobbyLooks.ScreenBackground, buttonClose);
         Components = [new Uppermost()];
         Children =
         [

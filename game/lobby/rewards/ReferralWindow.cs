@@ -46,7 +46,7 @@ public sealed class ReferralWindow : LobbyWindow
     {
         Whole.Active = true;
         (textCode.Text, textFinal.Text) = (info.ReferralCode, finalName);
-        (imageRewardIcon.Made, imageRewardIcon.Active) = (final, final is not null);
+        (imageRewardIcon.RuntimePicture, imageRewardIcon.Active) = (final, final is not null);
         buttonFinalReward.Style = (info.FinalRewardAvailable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(24) };
         buttonFinalReward.Interactable = info.FinalRewardAvailable;
         buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;

@@ -20,7 +20,7 @@ public sealed class WheelWindow : LobbyWindow
     }
 
     public Wheel Wheel { get; } = new();
-    public Button Spin { get; } = new("بچرخان") { Name = "Spin", Style = LobbyLooks.Great, Icon = "icons/wheel" };
+    public Button Spin { get; } = new("بچرخان") { Name = "Spin", Style = LobbyLooks.MainButton, Icon = "icons/wheel" };
     public Button Free { get; } = new("یک بلیت هم مهمان ما") { Name = "Free ticket", Style = Buttons.Quiet, Icon = "icons/play" };
 
     public Action<int>? TicketsChanged { get; set; }

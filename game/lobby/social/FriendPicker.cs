@@ -29,10 +29,10 @@ public sealed class FriendPicker : LobbySheet
         (isSingle, apply) = (single, told);
         chosen.Clear();
         // Only friends who are online can be invited.
-        Friend[] here = [.. friends.Where(one => one.Relation == relation && (one.Online || relation != EnumFriendStatus.Friend))];
-        lines.SetAll(here);
+        Friend[] shown = [.. friends.Where(one => one.Relation == relation && (one.Online || relation != EnumFriendStatus.Friend))];
+        lines.SetAll(shown);
         note.Clear();
-        if (here.Length == 0) note.Empty("هیچ‌کس این‌جا نیست", "دوستانت که بیایند، از همین‌جا صدایشان کن.");
+        if (shown.Length == 0) note.Empty("هیچ‌کس این‌جا نیست", "دوستانت که بیایند، از همین‌جا صدایشان کن.");
         Refresh();
         Show();
         Wake().Detach(this);
@@ -40,7 +40,7 @@ public sealed class FriendPicker : LobbySheet
 
     void Bind(SocialLine line, Friend friend)
     {
-        var rests = RestOf(friend.UniqueId) > 0;
+        var rests = CoolDownOf(friend.UniqueId) > 0;
         var isChosen = chosen.Contains(friend.UniqueId);
         line.Show(friend);
         line.About = friend.Whereabouts();
@@ -51,12 +51,12 @@ public sealed class FriendPicker : LobbySheet
     }
 
     /// <summary>Seconds until a friend can be invited again. A single choice is no invitation and needs no pause.</summary>
-    double RestOf(string id) => !isSingle && asked.TryGetValue(id, out var last) ? last + Cooldown - Process.Time : 0;
+    double CoolDownOf(string id) => !isSingle && asked.TryGetValue(id, out var last) ? last + Cooldown - Process.Time : 0;
 
     /// <summary>Updates the list when the first friend can be invited again.</summary>
     async Task Wake()
     {
-        while (IsVisible && asked.Keys.Select(RestOf).Where(static rest => rest > 0).DefaultIfEmpty().Min() is > 0 and var rest)
+        while (IsVisible && asked.Keys.Select(CoolDownOf).Where(static rest => rest > 0).DefaultIfEmpty().Min() is > 0 and var rest)
         {
             await Wait.Seconds(rest);
             if (!IsDestroyed) lines.NotifyChanged();

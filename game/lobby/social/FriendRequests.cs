@@ -12,7 +12,7 @@ public sealed class FriendRequests
     public FriendRequests(FriendRequestsWindow window, MasterWorkerSocialApi social, Component owner)
     {
         (this.window, this.social, this.owner) = (window, social, owner);
-        tabs = new(-1, init: false, new Tab(window.Came), new Tab(window.Sent), new Tab(window.KeptAway, "Tap Block List in Social"));
+        tabs = new(-1, init: false, new Tab(window.Came), new Tab(window.Sent), new Tab(window.Blocked, "Tap Block List in Social"));
         window.Came.Bind = (line, player) =>
         {
             Bind(line, player, "می‌خواهد با تو دوست شود");
@@ -23,7 +23,7 @@ public sealed class FriendRequests
             Bind(line, player, "هنوز جواب نداده");
             line.Tool = ("icons/close", _ => Ask("Remove", player.UniqueId));
         };
-        window.KeptAway.Bind = (line, player) =>
+        window.Blocked.Bind = (line, player) =>
         {
             Bind(line, player, "نه پیامش می‌رسد، نه می‌بیند چه وقت این‌جایی");
             line.Answers = ("راهش بده", () => Ask("UnBan", player.UniqueId), "", static () => { });
@@ -52,14 +52,14 @@ public sealed class FriendRequests
         Draw();
         window.Show();
         // Opens the page with waiting requests, or else the first that isn't empty.
-        tabs.ActiveTab(Math.Max(0, Array.FindIndex([window.Came, window.Sent, window.KeptAway], static page => page.Lines.Count > 0)));
+        tabs.ActiveTab(Math.Max(0, Array.FindIndex([window.Came, window.Sent, window.Blocked], static page => page.Lines.Count > 0)));
     }
 
     public void Draw()
     {
         Fill(window.Came, EnumFriendStatus.Pending, "کسی منتظر نیست", "هر کس بخواهد با تو دوست شود، این‌جا می‌ایستد.");
         Fill(window.Sent, EnumFriendStatus.Requested, "منتظر کسی نیستی", "هر کس را بخواهی، با کدش پیدا می‌شود.");
-        Fill(window.KeptAway, EnumFriendStatus.Banned, "در به روی همه باز است", "کسی را که راه ندهی، این‌جا می‌بینی.");
+        Fill(window.Blocked, EnumFriendStatus.Banned, "در به روی همه باز است", "کسی را که راه ندهی، این‌جا می‌بینی.");
     }
 
     void Fill(LinesPage<Friend> page, EnumFriendStatus relation, string none, string hint) =>

@@ -10,7 +10,7 @@ static class HouseNews
     };
 
     /// <summary>Players' names are inserted unchanged: {Part_1} is the player concerned, {Part_2} the one who did it.</summary>
-    public static string Tell(ChannelMessage message) => terms.TryGetValue(message.Notice, out var term)
+    public static string TextOf(ChannelMessage message) => terms.TryGetValue(message.Notice, out var term)
         ? ExtLocalizeInCodeSetting.GetText(term).Replace("{Part_2}", message.SenderName).Replace("{Part_1}", message.Text)
         : message.Text;
 }

@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 /// <param name="place">The path's end in the tree of hints.</param>
 public sealed class MasterWorkerLinkHintHudSocial(MasterWorkerSocialApi social, string place) : MasterWorkerLink<MasterWorkerHintHud>
 {
-    readonly HashSet<int> lit = [];
+    readonly HashSet<int> shown = [];
 
     protected override void OnSetup()
     {
@@ -23,14 +23,14 @@ public sealed class MasterWorkerLinkHintHudSocial(MasterWorkerSocialApi social, 
     void Light()
     {
         if (Worker.Controller.FindHintHud(place) is not { } way) return;
-        foreach (var id in social.Notices.Keys.Except(lit).ToArray())
+        foreach (var id in social.Notices.Keys.Except(shown).ToArray())
         {
-            lit.Add(id);
+            shown.Add(id);
             Worker.Controller.ActiveHint(way.directory);
         }
-        foreach (var id in lit.Except(social.Notices.Keys).ToArray())
+        foreach (var id in shown.Except(social.Notices.Keys).ToArray())
         {
-            lit.Remove(id);
+            shown.Remove(id);
             Worker.Controller.ReachHint(way.directory);
         }
     }

@@ -16,13 +16,13 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     readonly Dictionary<string, Friend> friends = [];
     readonly Dictionary<string, ApiSocialGroupList> groups = [];
     readonly Dictionary<int, SocialNotice> notices = [];
-    readonly Queue<MessageSocialNews> untaken = [];
+    readonly Queue<MessageSocialNews> unhandled = [];
     string ticket = "";
     (string Word, string Details) status = (Friend.Here, "");
     TaskCompletionSource closed = new();
     string selectedGroup = "";
-    object? stay;
-    bool takes;
+    object? session;
+    bool isHandling;
 
     public MasterWorkerSocialApi() => Links = [transport];
 
@@ -164,10 +164,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>Forgets everything, because the next account must not see it.</summary>
     void Disconnect()
     {
-        (stay, IsConnected, IsCurrent, selectedGroup) = (null, false, false, "");
+        (session, IsConnected, IsCurrent, selectedGroup) = (null, false, false, "");
         transport.Disconnect();
         closed.TrySetResult();
-        untaken.Clear();
+        unhandled.Clear();
         friends.Clear();
         groups.Clear();
         notices.Clear();
@@ -176,16 +176,16 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>Keeps a connection open, until another player signs in or this one isn't admitted.</summary>
     public async Task Stay()
     {
-        var mine = stay = new();
+        var mine = session = new();
         IsLost = false;
         transport.Disconnect();
-        for (var pause = 1.0; stay == mine; pause = Math.Min(pause * 2, LongestPause))
+        for (var pause = 1.0; session == mine; pause = Math.Min(pause * 2, LongestPause))
         {
             var line = await VellApi.OpenSocialLine();
-            if (stay != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
+            if (session != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
             (transport.Ip, transport.Port, transport.ClientUseWss, ticket, closed) = (line.Host, line.Port, line.Secure, line.Ticket, new());
             if (line.Success && await transport.Connect()) await closed.Task;
-            if (stay != mine) return;
+            if (session != mine) return;
             if (IsConnected) pause = 1;
             if (IsConnected || !IsLost)
             {
@@ -210,19 +210,19 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     void Put(MessageSocialNews news)
     {
-        untaken.Enqueue(news);
-        if (!takes) Take().Detach(this);
+        unhandled.Enqueue(news);
+        if (!isHandling) Take().Detach(this);
     }
 
     /// <summary>Handles news one by one: while the lists are loaded, changes must wait, or the older list would undo them.</summary>
     async Task Take()
     {
-        takes = true;
+        isHandling = true;
         try
         {
-            while (untaken.TryDequeue(out var news)) await Hear(news);
+            while (unhandled.TryDequeue(out var news)) await Hear(news);
         }
-        finally { takes = false; }
+        finally { isHandling = false; }
     }
 
     async Task Hear(MessageSocialNews news)
@@ -238,7 +238,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
                 else if (line == closed && !line.Task.IsCompleted)
                 {
                     IsLost = true;
-                    ReadAgain(line).Detach(this);
+                    Reload(line).Detach(this);
                     await MasterBroadcast.Broadcast(new SocialChangedEvent());
                 }
                 return;
@@ -272,7 +272,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         await MasterBroadcast.Broadcast(new SocialChangedEvent());
     }
 
-    async Task ReadAgain(TaskCompletionSource line)
+    async Task Reload(TaskCompletionSource line)
     {
         await Wait.Seconds(PauseBeforeReading);
         if (line == closed && !line.Task.IsCompleted) Put(new());
@@ -281,23 +281,23 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>Loads the lists; true if all were loaded. After a failure the old ones stay.</summary>
     async Task<bool> Sync()
     {
-        var (told, mine) = (new List<Friend>(), stay);
+        var (told, mine) = (new List<Friend>(), session);
         string? cursor = null;
         while (cursor != "")
         {
             var page = await VellApi.GetFriends(cursor ?? "");
-            if (!page.Success || stay != mine) return false;
+            if (!page.Success || session != mine) return false;
             told.AddRange(page.Friends);
             cursor = page.Cursor;
         }
         friends.Clear();
         foreach (var friend in told) friends[friend.UniqueId] = friend;
-        if (await VellApi.GetUserGroups() is not { Success: true, Groups: var joined } known || stay != mine) return false;
+        if (await VellApi.GetUserGroups() is not { Success: true, Groups: var joined } known || session != mine) return false;
         (selectedGroup, GroupMaxCount) = (known.SelectedGroupId, known.GroupMaxCount);
         groups.Clear();
         foreach (var one in joined) groups[one.Group.Id] = one;
         await MasterBroadcast.Broadcast(new SocialGroupUserSyncedEvent([.. groups.Values]));
-        if (await VellApi.GetNotificationList() is not { Success: true, Notices: var waiting } || stay != mine) return false;
+        if (await VellApi.GetNotificationList() is not { Success: true, Notices: var waiting } || session != mine) return false;
         notices.Clear();
         foreach (var notice in waiting) notices[notice.Id] = notice;
         return true;
@@ -313,7 +313,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     protected override void OnDestroyed()
     {
-        stay = null;
+        session = null;
         closed.TrySetResult();
         MessageManager.RemoveSubscriptions(this);
         base.OnDestroyed();

@@ -58,7 +58,7 @@ public sealed class FriendsPage : LinesPage<Friend>
 {
     public FriendsPage() : base("Friends", "دوستان")
     {
-        Head.Add(Askers);
+        Head.Add(RequestsLine);
         Foot.Add(new Row
         {
             Style = Panels.Well with { Padding = new(28, 12) }, Spacing = 12, Wraps = true,
@@ -68,7 +68,7 @@ public sealed class FriendsPage : LinesPage<Friend>
     }
 
     /// <summary>Opens the waiting friend requests.</summary>
-    public SocialLine Askers { get; } = new(new Panel
+    public SocialLine RequestsLine { get; } = new(new Panel
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
         Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
@@ -100,9 +100,9 @@ public sealed class FriendSearchSheet : LobbySheet
 /// <summary>The window with received and sent friend requests, and blocked players.</summary>
 public sealed class FriendRequestsWindow : LobbyWindow
 {
-    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => Pages = [Came, Sent, KeptAway];
+    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => Pages = [Came, Sent, Blocked];
 
     public LinesPage<Friend> Came { get; } = new("Came", "رسیده");
     public LinesPage<Friend> Sent { get; } = new("Sent", "فرستاده");
-    public LinesPage<Friend> KeptAway { get; } = new("Kept away", "راه‌ندادنی‌ها");
+    public LinesPage<Friend> Blocked { get; } = new("Kept away", "راه‌ندادنی‌ها");
 }

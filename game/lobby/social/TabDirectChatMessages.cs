@@ -15,7 +15,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     bool isJoining, isReading, isSending, isShown;
 
     /// <summary>All messages up to this number are loaded. While isCertain is set, each new message is the next one.</summary>
-    int whole;
+    int loadedUpTo;
     bool isCertain;
 
     public ChannelType Kind => kind;
@@ -100,11 +100,11 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
             return;
         }
         // More messages were missed than fit on one page: those between are loaded like older ones.
-        var hasGap = whole > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > whole;
-        if (hasGap) Messages.Remove(0, Enumerable.Range(0, Messages.Count).Count(at => Messages[at].Id <= whole));
-        if (whole == 0 || hasGap) cursor = read.Cursor;
+        var hasGap = loadedUpTo > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > loadedUpTo;
+        if (hasGap) Messages.Remove(0, Enumerable.Range(0, Messages.Count).Count(at => Messages[at].Id <= loadedUpTo));
+        if (loadedUpTo == 0 || hasGap) cursor = read.Cursor;
         foreach (var message in read.Messages.Reverse()) Put(message);
-        (whole, isCertain) = (Math.Max(whole, read.Messages.FirstOrDefault()?.Id ?? 0), true);
+        (loadedUpTo, isCertain) = (Math.Max(loadedUpTo, read.Messages.FirstOrDefault()?.Id ?? 0), true);
         ShowWhetherEmpty();
     }
 
@@ -125,7 +125,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     {
         if (message.ChannelId != ChannelId || ChannelId.Length == 0) return false;
         Put(message);
-        if (isCertain) whole = Math.Max(whole, message.Id);
+        if (isCertain) loadedUpTo = Math.Max(loadedUpTo, message.Id);
         ShowWhetherEmpty();
         return true;
     }
@@ -191,7 +191,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
                 bubble.Show(Whose.House, "این پیام پاک شد.", "", "");
                 break;
             default:
-                bubble.Show(Whose.House, HouseNews.Tell(message), "", "", emblem: Emblem?.Invoke() ?? "");
+                bubble.Show(Whose.House, HouseNews.TextOf(message), "", "", emblem: Emblem?.Invoke() ?? "");
                 break;
         }
     }
@@ -217,7 +217,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     public Func<string>? Emblem { get; init; }
 
     /// <summary>Shows that the connection is lost, until the channel was joined again.</summary>
-    public void Lose() => page.IsLost = true;
+    public void ShowLost() => page.IsLost = true;
 
     /// <summary>Whether the player can delete others' messages, as leaders of a group can.</summary>
     public bool MayDelete { get; set; }

@@ -4,13 +4,13 @@ namespace Tarnwick.Lobby;
 public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow window)
 {
     readonly List<UiContentDirectChat> open = [];
-    readonly Dictionary<UiContentDirectChat, UiContentMinimizedChat> aside = [];
+    readonly Dictionary<UiContentDirectChat, UiContentMinimizedChat> minimisedChats = [];
 
     /// <summary>Number of unread messages in minimised group chats, for which there are no notices.</summary>
     readonly Dictionary<UiContentDirectChat, int> unseen = [];
 
     /// <summary>Canvas for minimised chats: above windows, below popups.</summary>
-    public Canvas Heads { get; } = new("Chats") { Order = 15, KeepSafe = true };
+    public Canvas MinimisedCanvas { get; } = new("Chats") { Order = 15, KeepSafe = true };
 
     public void Listen(Component owner)
     {
@@ -27,14 +27,14 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         });
         MasterBroadcast.SubscripBroadcast(owner, (SocialDisconnectedEvent _) =>
         {
-            foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Lose();
+            foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.ShowLost();
         });
         // On another phone. Here he still reads.
         MasterBroadcast.SubscripBroadcast(owner, (SocialLeaveChatEvent left) =>
         {
             foreach (var channel in open.SelectMany(static chat => chat.Channels).Where(channel => channel.ChannelId == left.ChannelId)) channel.Join();
         });
-        MasterBroadcast.SubscripBroadcast(owner, (SocialNotificationReceivedEvent told) => TellOfOthers(told.Notification));
+        MasterBroadcast.SubscripBroadcast(owner, (SocialNotificationReceivedEvent told) => ShowNotification(told.Notification));
         MasterBroadcast.SubscripBroadcast(owner, (SocialChangedEvent _) =>
         {
             // Closes the chats of former friends.
@@ -83,9 +83,9 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
             open.Add(chat = make());
             window.Parent!.Add(chat);
             chat.Back.Pressed = () => Close(chat);
-            chat.buttonMinimize.Pressed = () => PutAside(chat);
+            chat.buttonMinimize.Pressed = () => Minimise(chat);
         }
-        if (aside.Remove(chat, out var head)) head.Destroy();
+        if (minimisedChats.Remove(chat, out var head)) head.Destroy();
         unseen.Remove(chat);
         chat.Show();
         // An open chat may be covered by others.
@@ -103,16 +103,16 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         foreach (var chat in open) chat.Inset = areBoth ? new(0, 0, list, 0) : default;
     }
 
-    void PutAside(UiContentDirectChat chat)
+    void Minimise(UiContentDirectChat chat)
     {
         chat.Hide();
         Share();
         // A minimised group chat keeps receiving and counting messages; for other chats, the services send notices.
         foreach (var channel in chat.Channels)
             if (channel.Kind != ChannelType.Group) channel.Leave();
-        var slot = Enumerable.Range(0, aside.Count + 1).Except(aside.Values.Select(static head => head.Slot)).First();
-        var head = aside[chat] = new(chat, slot) { Pressed = () => Open(chat.TempId, () => chat) };
-        Heads.Add(head);
+        var slot = Enumerable.Range(0, minimisedChats.Count + 1).Except(minimisedChats.Values.Select(static head => head.Slot)).First();
+        var head = minimisedChats[chat] = new(chat, slot) { Pressed = () => Open(chat.TempId, () => chat) };
+        MinimisedCanvas.Add(head);
         CountUnseen();
     }
 
@@ -121,7 +121,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         open.Remove(chat);
         Share();
         unseen.Remove(chat);
-        if (aside.Remove(chat, out var head)) head.Destroy();
+        if (minimisedChats.Remove(chat, out var head)) head.Destroy();
         foreach (var channel in chat.Channels) channel.Leave();
         Remove().Detach(chat);
 
@@ -139,7 +139,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
     }
 
     /// <summary>Shows messages from other chats while one is open.</summary>
-    void TellOfOthers(SocialNotice notice)
+    void ShowNotification(SocialNotice notice)
     {
         if (notice.IsOfChat && open.FindLast(static chat => chat.IsVisible) is { } read)
             Toast.Say(read, notice.Code == EnumNotificationCode.DirectMessageReceived
@@ -148,13 +148,13 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
 
     void Hear(ChannelMessage message)
     {
-        if (open.Find(chat => chat.Channels.Any(channel => channel.Hear(message))) is not { } chat || !aside.ContainsKey(chat) || message.Code != 0) return;
+        if (open.Find(chat => chat.Channels.Any(channel => channel.Hear(message))) is not { } chat || !minimisedChats.ContainsKey(chat) || message.Code != 0) return;
         unseen[chat] = unseen.GetValueOrDefault(chat) + 1;
         CountUnseen();
     }
 
     void CountUnseen()
     {
-        foreach (var (chat, head) in aside) head.Unseen = unseen.GetValueOrDefault(chat) + social.Unread(chat.TempId);
+        foreach (var (chat, head) in minimisedChats) head.Unseen = unseen.GetValueOrDefault(chat) + social.Unread(chat.TempId);
     }
 }

@@ -14,7 +14,7 @@ public sealed class TabSocialFriends : BaseTab
         (this.social, this.window, this.requests, this.chat) = (social, window, requests, chat);
         var page = window.Friends;
         page.Bind = Bind;
-        page.Askers.Pressed = requests.Show;
+        page.RequestsLine.Pressed = requests.Show;
         page.buttonAddFriend.Pressed = ShowSearch;
         page.buttonCopy.Pressed = () =>
         {
@@ -44,8 +44,8 @@ public sealed class TabSocialFriends : BaseTab
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var (waiting, sent, keptAway) = (Count(EnumFriendStatus.Pending), Count(EnumFriendStatus.Requested), Count(EnumFriendStatus.Banned));
         // The button also leads to the player's own requests and to blocked players.
-        (page.Head.Active, page.Askers.Style) = (waiting + sent + keptAway > 0, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
-        (page.Askers.Heading, page.Askers.About) = waiting switch
+        (page.Head.Active, page.RequestsLine.Style) = (waiting + sent + keptAway > 0, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
+        (page.RequestsLine.Heading, page.RequestsLine.About) = waiting switch
         {
             0 when sent == 0 => ("درخواست‌ها", $"{keptAway} نفر را راه نمی‌دهی"),
             0 when keptAway == 0 => ("درخواست‌ها", $"{sent} نفر هنوز جواب نداده"),

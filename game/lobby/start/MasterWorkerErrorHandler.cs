@@ -22,7 +22,7 @@ public sealed class MasterWorkerErrorHandler : MasterWorkerAsync
     /// <summary>Reports that the program crashed last time.</summary>
     async Task TellOfCrash()
     {
-        if (!Process.Has<LastWords>(out var words)) return;
+        if (!Process.Has<CrashLog>(out var words)) return;
         await Later.WhenDrawn();
         await words.Tell(static async text => (await VellApi.SendErrorToServer($"{EnumError.CrashReport}", "", text)).Success);
     }

@@ -134,11 +134,11 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         TakeFile(null, "");
         view.Letter.Tickets.Clear();
         view.Letter.Note.Clear();
-        Allow();
+        UpdateButtons();
         view.Letter.Show();
     }
 
-    void Allow() => view.Letter.Allow(conversationId is null || CanSendMessage(Current), CanSendMessage(Current) && Current!.CanClose);
+    void UpdateButtons() => view.Letter.Allow(conversationId is null || CanSendMessage(Current), CanSendMessage(Current) && Current!.CanClose);
 
     void Draw(int id, TicketInfo[] tickets)
     {
@@ -166,7 +166,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         // The list shows whether there is anything new.
         await SyncConversations();
         if (await VellApi.GetConversationTickets(id) is { Success: true } answer && !IsDestroyed) Draw(id, answer.Tickets);
-        Allow();
+        UpdateButtons();
     }
 
     async Task Send()
@@ -207,7 +207,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         view.Stars.Hide();
         // Asking for the list again could fail, and the letter would look open.
         Draw([.. conversations.Select(letter => letter.Id == id ? letter with { Status = UiContentConversation.Closed, Score = score } : letter)]);
-        Allow();
+        UpdateButtons();
     }
 
     async Task ChooseFile()

@@ -73,7 +73,7 @@ public sealed class LetterWindow : LobbyWindow
     }
 
     public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill,
-        Inset = new(36, 12), AtFoot = true };
+        Inset = new(36, 12), StartsAtBottom = true };
     public readonly Button
         buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Send, Icon = "icons/send" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
@@ -159,7 +159,7 @@ public sealed class LinksPage : LobbyPage
     }
 
     /// <summary>Hidden until the backend opens or announces the tournament.</summary>
-    public readonly Way Tournament = new("Tournament", "خبر مسابقه", "icons/trophy", LobbyLooks.Way)
+    public readonly MenuButton Tournament = new("Tournament", "خبر مسابقه", "icons/trophy", LobbyLooks.Way)
     {
         Size = new(0, 180), Grow = 0, Active = false, Style = Panels.Card with { Padding = new(16) },
     };

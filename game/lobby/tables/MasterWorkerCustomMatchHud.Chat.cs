@@ -39,12 +39,12 @@ public sealed partial class MasterWorkerCustomMatchHud
         customLobbyView.messageList.Append(new(
             IsSystem: false, told.Uniq == Me, told.Uniq, told.DisplayName, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture),
             told.Message, Colour.White));
-        HangUp(told.Uniq, told.Message).Detach(this);
+        HideMessageLater(told.Uniq, told.Message).Detach(this);
     }
 
     void Announce(string line, Colour colour) => customLobbyView.messageList.Append(new(IsSystem: true, IsMine: false, "System", "", "", line, colour));
 
-    async Task HangUp(string id, string line)
+    async Task HideMessageLater(string id, string line)
     {
         said[id] = line;
         Draw();
@@ -86,6 +86,6 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedInEvent _) => Worker.ShowVoice(isConnected: true));
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => Worker.ShowVoice(isConnected: false));
         MasterBroadcast.SubscripBroadcast(this, (EventDeckListUpdated told) => Worker.UpdateDeckList(told));
-        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.GoesToMatch());
+        MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.MatchBegins());
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         sheet.Show();
     }
 
-    void CreateMatch() => Alone(async () =>
+    void CreateMatch() => RunAlone(async () =>
     {
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
@@ -35,7 +35,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             return;
         }
         if (sheet.Choice.Deck is not { } deck) throw new InvalidOperationException("There are no decks to play with.");
-        await Lay(name,
+        await CreateTable(name,
             new() { Deck = deck.Write(), HavePassword = hasPassword, Password = password, HaveGroupLimit = group.Length > 0, TargetGroupLimit = group });
     });
 
@@ -44,7 +44,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         && await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH);
 
     /// <param name="setting">Its deck decides the variant.</param>
-    async Task Lay(string name, LobbySetting setting)
+    async Task CreateTable(string name, LobbySetting setting)
     {
         var main = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).SelectedGroup ?? "";
         await ConnectToMatchMaking("", -1,

@@ -8,17 +8,17 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     bool goesToMatch;
 
-    void JoinLobby(LobbyInfo lobby) => Alone(async () =>
+    void JoinLobby(LobbyInfo lobby) => RunAlone(async () =>
     {
         EventTracerExtensions.AddEvent("Tap Join Lobby btn");
         if (!await MayJoin(lobby.SetupId)) return;
         if (!lobby.HavePassword || IsAwaited(lobby))
         {
-            await Join(lobby.LobbyId, lobby.Ip, lobby.Port, lobby.HavePassword ? awaited!.Setting.Password : "", isInvited: false);
+            await Join(lobby.LobbyId, lobby.Ip, lobby.Port, lobby.HavePassword ? lastTable!.Setting.Password : "", isInvited: false);
             return;
         }
         var sheet = customMatchView.Password;
-        sheet.buttonJoinLobby.Pressed = () => Alone(async () =>
+        sheet.buttonJoinLobby.Pressed = () => RunAlone(async () =>
         {
             if (await CanPay()) await Join(lobby.LobbyId, lobby.Ip, lobby.Port, sheet.inputFieldJoinLobbyPassword.Text, isInvited: false);
         });
@@ -29,7 +29,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// Accepts an invitation, wherever the player is. The phone connects only to its own services: whoever it calls learns its account's key, and an invitation
     /// could name any address.
     /// </summary>
-    public void AutoJoinLobby(string lobbyId, string password, string setup) => Run(me => turn.DoNext(me, async () =>
+    public void AutoJoinLobby(string lobbyId, string password, string setup) => Run(me => onlyOne.DoNext(me, async () =>
     {
         if (!await MayJoin(setup) || !await CanPay()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue) LeaveQueue();
@@ -80,7 +80,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     public void JoinFailed(JoinLobbyFailedEvent failed)
     {
         // The owner has changed the password since.
-        if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword) awaited = null;
+        if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword) lastTable = null;
         else customMatchView.Password.Hide();
         var (group, name) = failed.Error switch
         {
@@ -133,22 +133,22 @@ public sealed partial class MasterWorkerCustomMatchHud
     public void OnLeavedLobby(LeaveLobbySuccessEvent _)
     {
         if (isLeaving) return;
-        GetUp("KickedFromLobby");
+        ReturnToList("KickedFromLobby");
     }
 
     public void Disconnected(Balancer.NetworkConnectionDisconnected _)
     {
-        if (!goesToMatch) GetUp(isLeaving ? "" : "LobbyLost");
+        if (!goesToMatch) ReturnToList(isLeaving ? "" : "LobbyLost");
     }
 
     /// <summary>The server of the match didn't start.</summary>
     public void MatchFailed(JoinInProgressMatchFailedEvent _)
     {
-        if (table is { IsStarted: true }) GetUp("FriendsTableFailed");
+        if (table is { IsStarted: true }) ReturnToList("FriendsTableFailed");
     }
 
     /// <summary>The match doesn't need this connection, and the next lobby must not find this table.</summary>
-    public void GoesToMatch()
+    public void MatchBegins()
     {
         goesToMatch = true;
         Known.Add(PublicDataKeys.LobbyId, "");
@@ -160,7 +160,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     }
 
     /// <param name="why">Shown to the player if he didn't want to leave.</param>
-    void GetUp(string why)
+    void ReturnToList(string why)
     {
         if (table is null) return;
         table = null;

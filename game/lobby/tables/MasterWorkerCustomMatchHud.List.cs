@@ -8,7 +8,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>Seconds between two checks of the program's version, which happen when the list is loaded.</summary>
     const double BetweenVersionChecks = 30;
 
-    const double BetweenLooks = 2;
+    const double RefreshInterval = 2;
 
     LobbyInfo[]? lobbiesInfo;
     LobbyFilterInfo currentFilterLayer1 = LobbyFilterInfo.All, currentFilterLayer2 = LobbyFilterInfo.All;
@@ -66,14 +66,14 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "Scenario", filter.Value.Length > 0 ? filter.Value : "All");
     }
 
-    bool IsAwaited(LobbyInfo lobby) => awaited is { OwnerId: { Length: > 0 } owner } && lobby.OwnerId == owner;
+    bool IsAwaited(LobbyInfo lobby) => lastTable is { OwnerId: { Length: > 0 } owner } && lobby.OwnerId == owner;
 
     /// <summary>Checks whether his friends' table is open again, until the player joins one or leaves the list.</summary>
     async Task LookForFriends(Routine me)
     {
-        while (customMatchView.IsVisible && awaited is not null && !(lobbiesInfo ?? []).Any(IsAwaited))
+        while (customMatchView.IsVisible && lastTable is not null && !(lobbiesInfo ?? []).Any(IsAwaited))
         {
-            await me.Seconds(BetweenLooks);
+            await me.Seconds(RefreshInterval);
             if (await MasterJobManager.DoJob(new MasterJobRefreshMatchList(Me)) is not { Success: true } told) continue;
             lobbiesInfo = told.Lobbies;
             await Filter();
@@ -129,8 +129,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         customMatchView.lobbyListScroller.SetAll(shown);
         if (shown.Count > 0) customMatchView.Note.Clear();
         else if (all.Length > 0) customMatchView.Note.Empty("چنین میزی نیست", "شاید با نام یا بازی دیگری پیدایش کنی.");
-        else if (awaited is null || awaited.OwnerId == Me) customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
-        else customMatchView.Note.Empty($"{awaited.NameOf(awaited.OwnerId)} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
+        else if (lastTable is null || lastTable.OwnerId == Me) customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
+        else customMatchView.Note.Empty($"{lastTable.NameOf(lastTable.OwnerId)} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
     }
 
     /// <summary>Null for a table whose deck can't be read: it must not hide the others.</summary>

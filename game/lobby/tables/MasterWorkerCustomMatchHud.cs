@@ -10,16 +10,16 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     public required Action LeaveQueue { get; init; }
 
     int customMatchCurrencyAmount;
-    readonly OneAtATime turn = new();
+    readonly OneAtATime onlyOne = new();
 
     /// <summary>Seconds for which a player who comes from a match waits for the checks.</summary>
-    const double Patience = 10;
+    const double LongestCheck = 10;
 
     /// <summary>Preferences for the variant and deck of the player's last own table.</summary>
     const string LastSetup = "LastTableSetup", LastDeck = "LastTableDeck";
 
     /// <summary>The table of the last match, at which the same friends want to meet again.</summary>
-    FriendsTable? awaited;
+    FriendsTable? lastTable;
 
     /// <summary>The player's table; null if he isn't at one.</summary>
     FriendsTable? table;
@@ -62,20 +62,20 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     // Opening the tables.
 
     /// <param name="checkCurrency">Whether the player pays for his seat.</param>
-    public void ShowCustomMatchView(bool checkCurrency) => Alone(() => Enter(checkCurrency));
+    public void ShowCustomMatchView(bool checkCurrency) => RunAlone(() => Enter(checkCurrency));
 
     /// <summary>
     /// After a friends' match, brings the same friends together again: the owner opens the table again, and the others find it at the top of the list.
     /// </summary>
-    public void PlayAgain() => Alone(async () =>
+    public void PlayAgain() => RunAlone(async () =>
     {
-        var end = Process.Time + Patience;
-        await Wait.Until(() => MatchButtons.Any(static way => way.Interactable) || Process.Time > end);
-        awaited = Process.The<LastTable>().Table;
+        var end = Process.Time + LongestCheck;
+        await Wait.Until(() => MatchButtons.Any(static button => button.Interactable) || Process.Time > end);
+        lastTable = Process.The<LastTable>().Table;
         await Enter(checkCurrency: true);
-        if (awaited is null || customMatchView.IsHidden) return;
-        if (awaited.OwnerId != Me) Run(LookForFriends);
-        else if (await MayCreate()) await Lay(awaited.Name, awaited.Setting);
+        if (lastTable is null || customMatchView.IsHidden) return;
+        if (lastTable.OwnerId != Me) Run(LookForFriends);
+        else if (await MayCreate()) await CreateTable(lastTable.Name, lastTable.Setting);
     });
 
     async Task Enter(bool checkCurrency)
@@ -83,7 +83,7 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         var gates = new Gates(FeatureName.JOIN_LOBBY, ReportJobName.LIMIT_PLAY_FRIENDLY_MATCH)
         {
             // A player who may not join other tables can still open his own.
-            AsksProfileOnly = true, IsForTalk = true, Price = checkCurrency ? customMatchCurrencyAmount : 0, Ways = MatchButtons,
+            AsksProfileOnly = true, IsForTalk = true, Price = checkCurrency ? customMatchCurrencyAmount : 0, ButtonsToLock = MatchButtons,
         };
         if (!await gates.Pass()) return;
         EventTracerExtensions.AddEvent("Tap FriendlyMatch btn");
@@ -120,5 +120,5 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         customMatchView.Hide();
     }
 
-    void Alone(Func<Task> work) => turn.Do(work).Detach(this);
+    void RunAlone(Func<Task> work) => onlyOne.Do(work).Detach(this);
 }

@@ -46,7 +46,7 @@ public sealed class UiContentMatchInfo : Button
         (Name, textLobbyName.Text, textHostName.Text, textHostName.Colour) = (table.LobbyName, table.LobbyName, table.OwnerName, NameColours.Of(table.Color));
         var group = ShownGroup.Of(ShownGroup.Read(table.Groups), table.SelectedGroupId);
         (textHostGroup.Text, imageHostGroup.Json, imageHostGroup.Active) = (group?.Name ?? "", group?.AvatarUrl ?? "", group is not null);
-        (imageSetupIcon.Picture, imageMedal.Made, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal,
+        (imageSetupIcon.Picture, imageMedal.RuntimePicture, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal,
             model.Medal is not null, model.Deck.Name);
         (textPlayerCount.Text, textPlayerCount.Colour) =
             ($"{table.CurrentPlayer} از {table.MaxPlayer}", table.CurrentPlayer < table.MaxPlayer ? Palette.Cream : Palette.PomegranateLight);

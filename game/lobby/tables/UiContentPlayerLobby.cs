@@ -129,7 +129,7 @@ public sealed class UiContentPlayerLobby : Button
         void Open(ApiSocialGroupList chosen) => MasterJobManager.DoJob(new MasterJobSocialHudShowGroup(chosen)).Detach(this);
     }
 
-    async Task ShowMedal() => imageMedal.Made = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;
+    async Task ShowMedal() => imageMedal.RuntimePicture = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(dressed.Medal, dressed.Level))).Medal;
 
     void Frame(ButtonStyle look)
     {

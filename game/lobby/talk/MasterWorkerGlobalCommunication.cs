@@ -6,7 +6,7 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
     const int LEGAL_TRY_COUNT = 11;
 
     /// <summary>Seconds between two attempts.</summary>
-    const double Patience = 2;
+    const double RetryInterval = 2;
 
     /// <summary>Seconds after which a player without a channel is logged out.</summary>
     const double Idle = 1;
@@ -82,7 +82,7 @@ public sealed class MasterWorkerGlobalCommunication : MasterWorkerAsync
             if (request != mine) return default;
             var joined = loggedIn && await client.Join(job.ChannelName, job.ConnectAudio, job.ConnectText);
             if (joined || request != mine || tries == LEGAL_TRY_COUNT) return new(loggedIn, joined);
-            await Wait.Seconds(Patience);
+            await Wait.Seconds(RetryInterval);
             if (request != mine) return default;
         }
     }

@@ -131,11 +131,11 @@ public sealed class MasterWorkerLinkGlobalCommunication : MasterWorkerLink<Maste
 {
     protected override void OnSetup()
     {
-        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { TalkOn(); });
-        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { TalkOn(); });
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => { ContinueTalking(); });
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => { ContinueTalking(); });
     }
 
-    void TalkOn()
+    void ContinueTalking()
     {
         if (PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId) is { Length: > 0 } match) Worker.LoginAndJoinLobby(match).Detach(this);
     }

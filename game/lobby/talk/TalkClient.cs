@@ -48,7 +48,7 @@ public sealed class TalkClient : Component
         transport.OnClientConnectedEvent += () => Send(new MessageTalkLogin { Account = account, Token = Token("") });
         transport.OnClientDisconnectedEvent += Forget;
         MessageManager.SubscribeReusable<MessageTalkLoggedIn>(this, _ => State = TalkState.LoggedIn);
-        MessageManager.SubscribeReusable<MessageTalkParticipant>(this, Meet);
+        MessageManager.SubscribeReusable<MessageTalkParticipant>(this, UpdateParticipant);
         MessageManager.SubscribeReusable<MessageTalkSaid>(this, Said.Raise);
         line.SpeakingChanged.Add(told =>
         {
@@ -64,7 +64,7 @@ public sealed class TalkClient : Component
     string Token(string purpose) =>
         TalkToken.Make(service!.TokenKey, account, purpose, TalkToken.Seconds(Process.Date.AddSeconds(TokenTime)));
 
-    void Meet(MessageTalkParticipant told)
+    void UpdateParticipant(MessageTalkParticipant told)
     {
         if (told.Leaves)
         {
@@ -89,10 +89,10 @@ public sealed class TalkClient : Component
             State = TalkState.LoggingIn;
             transport.Connect().Detach(this);
         }
-        return await InTime(() => State != TalkState.LoggingIn) && State == TalkState.LoggedIn;
+        return await WaitFor(() => State != TalkState.LoggingIn) && State == TalkState.LoggedIn;
     }
 
-    static async Task<bool> InTime(Func<bool> test)
+    static async Task<bool> WaitFor(Func<bool> test)
     {
         var end = Process.Time + Timeout;
         await Wait.Until(() => test() || Process.Time > end);
@@ -105,7 +105,7 @@ public sealed class TalkClient : Component
         if (State != TalkState.LoggedIn) return false;
         Leave();
         Send(new MessageTalkJoin { Channel = name, Token = Token(name), Audio = audio, Text = text });
-        if (!await InTime(() => channel == name)) return false;
+        if (!await WaitFor(() => channel == name)) return false;
         line.IsOpen = false;
         if (audio) line.Begin(transport.NetManager);
         return true;

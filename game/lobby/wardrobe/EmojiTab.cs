@@ -15,7 +15,7 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
     string waiting = "";
 
     /// <summary>Index of the place that a second touch will empty.</summary>
-    int? leaving;
+    int? toRemove;
 
     public override void Init()
     {
@@ -33,7 +33,7 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
     {
         owned = emojis;
         Array.Fill(bag, "");
-        (waiting, leaving) = ("", null);
+        (waiting, toRemove) = ("", null);
         foreach (var emoji in await Stored())
             // The backend refuses a bag with emojis that the player no longer owns.
             if (emoji.bagIndex is >= 0 and < EmojiData.BagSlots && Array.Exists(owned, item => item.ItemId == emoji.outfitId))
@@ -66,25 +66,25 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
         foreach (var (slot, place) in page.Slots.Index())
             place.Show(
                 Array.Find(owned, item => item.ItemId == bag[slot]),
-                waiting.Length > 0 ? SlotSelectStatus.Replace : slot == leaving ? SlotSelectStatus.Remove : SlotSelectStatus.None);
+                waiting.Length > 0 ? SlotSelectStatus.Replace : slot == toRemove ? SlotSelectStatus.Remove : SlotSelectStatus.None);
         page.Owned.DestroyChildrenNow();
         foreach (var item in owned.OrderBy(static emoji => Class(emoji).Index))
             page.Owned.Add(new Tile(item.ItemId, new Image(item.Icon?.Path) { Size = new(130) }, item.DisplayName, Class(item).Colour)
             {
-                IsChosen = bag.Contains(item.ItemId), Pressed = () => PutIn(item.ItemId),
+                IsChosen = bag.Contains(item.ItemId), Pressed = () => AddToBag(item.ItemId),
             });
     }
 
     void Touch(int slot)
     {
         if (waiting.Length > 0) (bag[slot], waiting) = (waiting, "");
-        else if (slot == leaving) (bag[slot], leaving) = ("", null);
-        else leaving = bag[slot].Length > 0 ? slot : null;
+        else if (slot == toRemove) (bag[slot], toRemove) = ("", null);
+        else toRemove = bag[slot].Length > 0 ? slot : null;
         Show();
     }
 
     /// <summary>Puts an emoji into the first free place; if there is none, the player chooses one.</summary>
-    void PutIn(string id)
+    void AddToBag(string id)
     {
         if (Array.IndexOf(bag, id) is >= 0 and var at)
         {
@@ -92,7 +92,7 @@ public sealed class EmojiTab(EmojiPage page, WardrobeWindow window) : BaseTab(pa
             return;
         }
         var free = Array.IndexOf(bag, "");
-        (waiting, leaving) = (free < 0 ? id : "", null);
+        (waiting, toRemove) = (free < 0 ? id : "", null);
         if (free >= 0) bag[free] = id;
         Show();
     }

@@ -14,7 +14,7 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
     public override async Task ActiveMasterWorker()
     {
         tabs = new(-1, init: true, outfits, emojis, new GiftCodeTap(view.GiftCodes, view));
-        foreach (var (tab, page) in new LobbyPage[] { view.Outfits, view.Emojis, view.GiftCodes }.Index()) page.Way.Pressed = () => ChangeTab((CustomTabs)tab);
+        foreach (var (tab, page) in new LobbyPage[] { view.Outfits, view.Emojis, view.GiftCodes }.Index()) page.Opener.Pressed = () => ChangeTab((CustomTabs)tab);
         view.Back.Pressed = () => Leave().Detach(this);
         view.buttonSave.Pressed = () => Save().Detach(this);
         view.buttonDiscard.Pressed = () => DiscardChanges().Detach(this);

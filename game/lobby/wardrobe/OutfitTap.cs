@@ -68,7 +68,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         page.Tiles.DestroyChildrenNow();
         foreach (var (type, _, colour) in OutfitPage.Classes.Where(one => itemClass is All || itemClass == one.Class))
             foreach (var item in outfits.Where(item => item.ItemClass == type))
-                if (Outfit(item.ItemId) is not { } outfit) page.Tiles.Add(Lost(item, colour));
+                if (Outfit(item.ItemId) is not { } outfit) page.Tiles.Add(UndefinedTile(item, colour));
                 // Outfits without a head are only offered as pieces.
                 else if (outfit.IsPerson) page.Tiles.Add(Whole(item, outfit, colour));
         if (page.Tiles.Children.Count == 0)
@@ -77,7 +77,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
     }
 
     /// <summary>An item without a definition of its clothes, shown so that its author notices.</summary>
-    static Tile Lost(ItemObject item, Colour colour) => new(item.ItemId, new Image(item.Icon?.Path) { Size = new(TileSide) }, item.DisplayName, colour)
+    static Tile UndefinedTile(ItemObject item, Colour colour) => new(item.ItemId, new Image(item.Icon?.Path) { Size = new(TileSide) }, item.DisplayName, colour)
     {
         Pressed = () => GameProcess.Current.Log.Error("in apply outfit", $"Outfit is null! {item.ItemId}"),
     };

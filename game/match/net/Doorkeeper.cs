@@ -31,12 +31,12 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
     /// <param name="present">Number of admitted phones.</param>
     public async Task Watch(Routine me, Func<int> present)
     {
-        var (since, patience) = (Process.Time, FirstOne);
-        for (; Process.Time - since < patience; await me.Seconds(1))
+        var (since, limit) = (Process.Time, FirstOne);
+        for (; Process.Time - since < limit; await me.Seconds(1))
         {
             foreach (var (peer, came) in strangers.ToArray())
                 if (Process.Time - came >= Introduction) transport.Disconnect(peer);
-            if (present() > 0) (since, patience) = (Process.Time, Return);
+            if (present() > 0) (since, limit) = (Process.Time, Return);
         }
         Process.Log.Warning("Empty Match", "Nobody is here; the server ends.");
         Process.Quit();

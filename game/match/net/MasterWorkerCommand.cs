@@ -50,30 +50,30 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
             else Complain(command, "comes too fast");
             return;
         }
-        ObeyAll(command).Detach(this);
+        ExecuteAll(command).Detach(this);
     }
 
-    async Task ObeyAll(BaseCommand first)
+    async Task ExecuteAll(BaseCommand first)
     {
         var mine = waiting[first.SenderId] = new([first]);
         while (mine.TryPeek(out var next))
         {
-            try { await Obey(next); }
+            try { await Execute(next); }
             catch (Exception e) { Process.Log.Error($"{next.Name} from {next.SenderId}", e); }
             mine.Dequeue();
         }
         waiting.Remove(first.SenderId);
     }
 
-    async Task Obey(BaseCommand command)
+    async Task Execute(BaseCommand command)
     {
         if (!bindings.TryGetValue(command.Name, out var binding)) Complain(command, "is bound nowhere");
         else if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(command.SenderId))).Player is { } sender
-            && IsHimself(sender, command.DataHandler, binding.Says) && await Has(sender.ConnectionId, binding.From))
-            await binding.Obey(sender, command.DataHandler);
+            && IsSender(sender, command.DataHandler, binding.Says) && await Has(sender.ConnectionId, binding.From))
+            await binding.Execute(sender, command.DataHandler);
     }
 
-    static bool IsHimself(Player sender, CustomDynamicDataHandler data, string? says) =>
+    static bool IsSender(Player sender, CustomDynamicDataHandler data, string? says) =>
         says is null || data.Find(says)?.value is { } named && (named.type == DynamicVariableType.Int
             ? named.intValue == sender.EntityId
             : named.stringValue == sender.ConnectionId);
@@ -91,7 +91,7 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
     static void Complain(BaseCommand command, string what) =>
         Process.The<Complaints>().Write(LogKind.Warning, "Dropped Command", $"{command.Name} from {command.SenderId} {what}");
 
-    sealed record Binding(From From, Func<Player, CustomDynamicDataHandler, Task> Obey, string? Says);
+    sealed record Binding(From From, Func<Player, CustomDynamicDataHandler, Task> Execute, string? Says);
 }
 
 /// <summary>Takes commands from a phone's huds, and on the server from the network.</summary>

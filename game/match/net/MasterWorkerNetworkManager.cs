@@ -78,7 +78,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             return;
         }
         door.Admit(peer, data.UniqId);
-        transport.Know(peer);
+        transport.MarkIdentified(peer);
         devices[data.UniqId] = data.DeviceId;
         var before = LinesHandler.FindPlayerLine(data.UniqId)?.Peer;
         LinesHandler.SetupPlayer(data.UniqId, peer);
@@ -87,7 +87,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             MessageManager.SendPacketToTarget(new MessageSeatTaken(), old, transport.NetManager);
             // The old window closes by itself after this message, or is closed when its time is up.
             door.Come(old);
-            transport.Doubt(old);
+            transport.MarkUnidentified(old);
         }
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
         await connectEvent.RaiseAndBroadcast(new(

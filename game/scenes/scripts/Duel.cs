@@ -11,13 +11,13 @@ static class Duel
     /// <summary>Key in a player's data for the one who votes with him.</summary>
     const string Follower = "Follower";
 
-    static readonly Stat courage = new() { Name = "Duel" };
+    static readonly Stat duelStat = new() { Name = "Duel" };
     static readonly Getter<string> owner = new GetStringGetControllerIdFromEntity(Script.Self), targetId = Script.Target.Variable<string>("Target-Id");
 
     static readonly ConditionList canCall =
     [
         new ConditionIsStateEqualTo("Talk"), Core.NightCount.IsMoreThan(0), new ConditionIsAliveExistEntity { m_Entity = Player(owner) },
-        new GetGameObjectGetStatValueFromEntity(Script.Self, courage.Name).IsMoreThan(0),
+        new GetGameObjectGetStatValueFromEntity(Script.Self, duelStat.Name).IsMoreThan(0),
     ];
 
     public static readonly Template<Ability> Ability = new("Ability-Duel", static () => new()
@@ -27,14 +27,14 @@ static class Duel
             new LocalNameVariables(),
             new Ability
             {
-                type = "Day", displayName = "دوئل", icon = "icons/dagger", point = "Primary", primaryStat = courage,
+                type = "Day", displayName = "دوئل", icon = "icons/dagger", point = "Primary", primaryStat = duelStat,
                 targetSelection = new() { castLivingOnes = true },
-                OnEnquipInstructions = [new InstructorAddStatEntity { m_Entity = Script.Self, Stat = courage, m_Audience = new GetSingleString(owner) }],
+                OnEnquipInstructions = [new InstructorAddStatEntity { m_Entity = Script.Self, Stat = duelStat, m_Audience = new GetSingleString(owner) }],
                 conditionsInvisibility = [new ConditionIsStateEqualTo("Talk")], enablingCondition = canCall, conditionUse = canCall,
                 trigger = new("Use", static () => new() { Components = [new LocalNameVariables()] }),
                 triggerBranch =
                 [
-                    new InstructorDecreaseValueStatEntity { m_Entity = Script.Self, m_StatId = courage.Name, m_From = 1 },
+                    new InstructorDecreaseValueStatEntity { m_Entity = Script.Self, m_StatId = duelStat.Name, m_From = 1 },
                     new InstructionSendRequestDual
                     {
                         m_Entity = Player(owner), m_AcceptorId = targetId, m_Audience = new GetSingleString(targetId),

@@ -11,7 +11,7 @@ sealed class DisplayNames(Desk desk)
     const string Special = "!@#$%^&*()=+[]{};:,<>/?\"'\u200C";
 
     // Characters that separate words in the phones' filter.
-    static readonly char[] seams = [' ', '_', '-', HalfSpace, '.', ',', '/', '\\', '+', '=', '`'];
+    static readonly char[] separators = [' ', '_', '-', HalfSpace, '.', ',', '/', '\\', '+', '=', '`'];
 
     readonly HashSet<string> bad = [.. desk.Content.Filters.Words.Select(Key)];
 
@@ -38,7 +38,7 @@ sealed class DisplayNames(Desk desk)
 
     bool IsBad(string name)
     {
-        var words = name.Split(seams);
+        var words = name.Split(separators);
         for (var first = 0; first < words.Length; first++)
             for (var last = first + 1; last <= words.Length; last++)
                 if (bad.Contains(Key(string.Concat(words[first..last])))) return true;

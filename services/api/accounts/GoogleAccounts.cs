@@ -15,7 +15,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
         {
             return form["token"].Length == 0
                 ? AskCode(codes.Send(form, Kind, "", mail))
-                : Pages.GoBack(form, $"code={codes.Vouch(codes.Take(Kind, "", form["token"], form["code"]))}");
+                : Pages.GoBack(form, $"code={codes.IssueProof(codes.Take(Kind, "", form["token"], form["code"]))}");
         }
         catch (Refusal wrong) when (wrong.Code == VellErrorCode.AuthenticationCodeFailed) { return AskCode(form["token"]); }
         catch (Refusal) { return Pages.Tell(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }
@@ -28,6 +28,6 @@ sealed class GoogleAccounts(OneTimeCodes codes)
     public string Take(Request form)
     {
         var code = form["access_token"].TrimStart('?').Split('&').FirstOrDefault(static part => part.StartsWith("code=", StringComparison.Ordinal));
-        return (code is null ? null : codes.TakeVouched(code["code=".Length..])) ?? throw new Refusal(VellErrorCode.GoogleAccountCanNotValidate);
+        return (code is null ? null : codes.TakeProof(code["code=".Length..])) ?? throw new Refusal(VellErrorCode.GoogleAccountCanNotValidate);
     }
 }

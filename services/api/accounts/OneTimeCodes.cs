@@ -88,9 +88,9 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     }
 
     /// <summary>A token for a person who has already proven his address.</summary>
-    public string Vouch(string who) => Add("google", "", who, "", codeLife);
+    public string IssueProof(string who) => Add("google", "", who, "", codeLife);
 
-    public string? TakeVouched(string token)
+    public string? TakeProof(string token)
     {
         var who = Store.First<string>($"SELECT about FROM request WHERE token_hash = {Secret.Hash(token)} AND kind = 'google' AND expires_at > {desk.Now}");
         Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(token)} AND kind = 'google'");

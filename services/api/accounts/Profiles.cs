@@ -74,7 +74,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
 
     public object Other(Account me, Request form)
     {
-        var other = desk.Met(form["target_unique_id"]);
+        var other = desk.AccountAtTable(form["target_unique_id"]);
         var medal = desk.Content.LevelOf(other.Score);
         return new
         {

@@ -9,14 +9,14 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     const string ToAccount = "account", ToNumber = "number";
 
     /// <summary>Limits for each IP address. Many players may share one, and behind a proxy all do.</summary>
-    readonly Allowance<string> knocks = new(atOnce: 300, TimeSpan.FromSeconds(1), desk.Time), accounts = new(atOnce: 50, TimeSpan.FromMinutes(5), desk.Time);
+    readonly Allowance<string> requests = new(atOnce: 300, TimeSpan.FromSeconds(1), desk.Time), accounts = new(atOnce: 50, TimeSpan.FromMinutes(5), desk.Time);
 
     ApiStore Store => desk.Store;
 
     public object Knock(Request form)
     {
         var device = Device(form);
-        if (!form.IsFromHere) knocks.Take(form.From);
+        if (!form.IsFromHere) requests.Take(form.From);
         var known = Store.First<(string Key, bool SignedOut, string? Phone)?>($"""
             SELECT auth_key_hash, signed_out, phone FROM device JOIN account ON account.id = account WHERE device_id = {device}
             """);
@@ -73,8 +73,8 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
             VALUES ({NewId()}, {name}, {DisplayNames.Key(name)}, {(form["gender"] == "Female" ? "Female" : "Male")}, {Math.Clamp(form.Int("age"), 0, 120)},
                 {who}, {Secret.New()}, {DateTime.MinValue}, {desk.Now}, {desk.Now})
             """);
-        desk.Book.Enter(id, Book.Gold, start.Gold, "start");
-        desk.Book.Enter(id, Book.Gems, start.Gems, "start");
+        desk.Book.ChangeBalance(id, Book.Gold, start.Gold, "start");
+        desk.Book.ChangeBalance(id, Book.Gems, start.Gems, "start");
         codes.UseKey(form);
         return Enter(form, id);
     }

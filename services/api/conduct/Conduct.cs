@@ -46,7 +46,7 @@ sealed class Conduct(Desk desk)
     /// <summary>Takes back the punishment for a report.</summary>
     public void Pardon(long account, long report)
     {
-        foreach (var (limit, left) in Served(account).Where(one => one.Limit.Report == report))
+        foreach (var (limit, left) in RunningPenalties(account).Where(one => one.Limit.Report == report))
             foreach (var later in Running(account).Where(later => later.Name == limit.Name && later.Until > limit.Until))
                 Store.Run($"UPDATE penalty SET until = {later.Until - left} WHERE id = {later.Id}");
         if (Store.Run($"DELETE FROM penalty WHERE account = {account} AND report = {report}") > 0)
@@ -82,7 +82,7 @@ sealed class Conduct(Desk desk)
     /// <summary>Reports a player outside of a match. Without a recording, the host decides, not the judges.</summary>
     public object? Report(Account me, Request form)
     {
-        var accused = desk.Met(form["target_entity_public_id"]).Id;
+        var accused = desk.AccountAtTable(form["target_entity_public_id"]).Id;
         var reason = form.Int("report_id");
         if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
@@ -93,12 +93,12 @@ sealed class Conduct(Desk desk)
             """) > 0) return null;
         if (Left(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
         var place = Places.Contains(form["location"]) ? form["location"] : "Unknown";
-        File(accused, reason, "", CharacterNames.Unknown, 0, 0, place, place == "Social" ? SaidTo(me, accused) : "", me.Id);
+        File(accused, reason, "", CharacterNames.Unknown, 0, 0, place, place == "Social" ? MessagesTo(me, accused) : "", me.Id);
         return null;
     }
 
     /// <summary>The accused player's last messages that the reporter could read. They are copied, because he may delete them.</summary>
-    string SaidTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
+    string MessagesTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
         SELECT text FROM message WHERE sender = {accused} AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)}
         OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {EnumGroupStat.Member}))
         ORDER BY id DESC LIMIT {LinesKept}
@@ -111,7 +111,7 @@ sealed class Conduct(Desk desk)
         """);
 
     /// <summary>Running penalties with the time left. Those of the same name are served one after another.</summary>
-    IEnumerable<(Limit Limit, TimeSpan Left)> Served(long account)
+    IEnumerable<(Limit Limit, TimeSpan Left)> RunningPenalties(long account)
     {
         var ends = new Dictionary<string, DateTime>();
         foreach (var limit in Running(account))
@@ -123,7 +123,7 @@ sealed class Conduct(Desk desk)
 
     public object Limits(Account me)
     {
-        var served = Served(me.Id).ToArray();
+        var served = RunningPenalties(me.Id).ToArray();
         // After his first offence the player must promise to follow the rules.
         var first = Store.First<Limit>($"SELECT id, job_name, reason, report, at, until FROM penalty WHERE account = {me.Id} ORDER BY id LIMIT 1");
         return new

@@ -96,7 +96,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     /// <summary>Deletes recordings from matches that no case needs.</summary>
     /// <param name="folder">Has a subfolder for each match.</param>
-    public void Sweep(string folder)
+    public void DeleteOldRecordings(string folder)
     {
         if (!Directory.Exists(folder)) return;
         var known = Store.All<string>($"SELECT clip FROM report WHERE clip <> ''").ToHashSet();

@@ -20,7 +20,7 @@ sealed class Book(Desk desk)
         Store.First<int>($"SELECT amount FROM balance WHERE account = {account} AND currency = {currency}");
 
     /// <summary>Changes a balance; false if this reason was booked before.</summary>
-    public bool Enter(long account, string currency, int change, string why)
+    public bool ChangeBalance(long account, string currency, int change, string why)
     {
         if (Store.Run($"""
             INSERT INTO ledger (account, currency, change, why, at) VALUES ({account}, {currency}, {change}, {why}, {desk.Now})
@@ -38,7 +38,7 @@ sealed class Book(Desk desk)
     /// <summary>Charges for something that can be bought more than once.</summary>
     public void Pay(long account, string currency, int price, string what)
     {
-        if (price > 0) Enter(account, currency, -price, $"{what}/{Guid.NewGuid():n}");
+        if (price > 0) ChangeBalance(account, currency, -price, $"{what}/{Guid.NewGuid():n}");
     }
 
     /// <summary>Records that a player has received something once; false if he had it before.</summary>
@@ -52,7 +52,7 @@ sealed class Book(Desk desk)
     {
         if (CurrencyOf(prize.Item) is { } currency)
         {
-            Enter(account, currency, prize.Amount, why);
+            ChangeBalance(account, currency, prize.Amount, why);
             return;
         }
         for (var i = 0; i < prize.Amount; i++)

@@ -62,9 +62,9 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
             payment = payments.FindFor(invoice.Id);
         }
         // Payments in other stores are known here only once they are made.
-        if (payment is null && (invoice.Market == EnumMarketTarget.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + PaymentDesk.Patience)
+        if (payment is null && (invoice.Market == EnumMarketTarget.SibApp || payments.Gateway is not null) && desk.Now < invoice.At + PaymentDesk.PaymentTime)
             throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
-        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.Patience)
+        if (payment is { IsPaid: false, IsRefused: false } && desk.Now < payment.At + PaymentDesk.PaymentTime)
             throw new Refusal(VellErrorCode.AliveInvoiceWithUnknownStatus);
         if (payment is not { IsPaid: true } || payment.Amount != invoice.Price || !payment.IsBy(me) || IsOver(invoice, payment))
             throw new Refusal(VellErrorCode.InvalidPurchaseToken);

@@ -7,21 +7,21 @@ sealed class Offers(Desk desk)
 {
     ApiStore Store => desk.Store;
 
-    static string Begun(Offer offer) => $"offer/{offer.Id}";
-    static string Bought(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture)}";
+    static string BeganKey(Offer offer) => $"offer/{offer.Id}";
+    static string BoughtKey(Offer offer, DateTime from) => $"offer/{offer.Id}/{from.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture)}";
 
     /// <summary>When the offer began for this player; null if he can't have it yet.</summary>
     DateTime? From(Account me, Offer offer)
     {
         if (me.RandomPlay + me.PartyPlay < offer.After) return null;
-        var what = Begun(offer);
+        var what = BeganKey(offer);
         if (Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {what}") is not { } from
             || offer.Every > 0 && from.AddDays(offer.Every) <= desk.Now)
         {
             Store.Run($"INSERT INTO claim (account, what, at) VALUES ({me.Id}, {what}, {desk.Now}) ON CONFLICT (account, what) DO UPDATE SET at = excluded.at");
             from = desk.Now;
         }
-        return from.AddHours(offer.Hours) > desk.Now && !desk.Book.HasClaimed(me.Id, Bought(offer, from)) ? from : null;
+        return from.AddHours(offer.Hours) > desk.Now && !desk.Book.HasClaimed(me.Id, BoughtKey(offer, from)) ? from : null;
     }
 
     public object List(Account me, Request form) => new
@@ -41,7 +41,7 @@ sealed class Offers(Desk desk)
     public void Close(Account me, string id)
     {
         if (Array.Find(desk.Content.Offers, offer => offer.Id == id) is { } found
-            && Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {Begun(found)}") is { } from)
-            desk.Book.Claim(me.Id, Bought(found, from));
+            && Store.First<DateTime?>($"SELECT at FROM claim WHERE account = {me.Id} AND what = {BeganKey(found)}") is { } from)
+            desk.Book.Claim(me.Id, BoughtKey(found, from));
     }
 }

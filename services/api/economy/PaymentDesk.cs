@@ -26,9 +26,9 @@ sealed partial class PaymentDesk(Desk desk)
     const string Closed = "این پرداخت بسته شده. از بازارچه دوباره شروع کن.";
 
     /// <summary>Time within which a payment must be made.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(30);
+    public static readonly TimeSpan PaymentTime = TimeSpan.FromMinutes(30);
 
-    readonly Allowance<string> callers = new(atOnce: 20, TimeSpan.FromMinutes(1), desk.Time);
+    readonly Allowance<string> perAddress = new(atOnce: 20, TimeSpan.FromMinutes(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
@@ -57,7 +57,7 @@ sealed partial class PaymentDesk(Desk desk)
     /// <summary>Registers a payment for a program, as a gateway would.</summary>
     public Reply Request(Request form)
     {
-        if (!form.IsFromHere && !callers.TryTake(form.From)) return Refused();
+        if (!form.IsFromHere && !perAddress.TryTake(form.From)) return Refused();
         int amount;
         string about;
         try
@@ -94,7 +94,7 @@ sealed partial class PaymentDesk(Desk desk)
         // Phones give up old invoices, so no payment may be begun for one.
         if (Store.First<(long Id, int Price)?>($"""
             SELECT invoice.id, price FROM invoice JOIN account ON account.id = account
-            WHERE unique_id || ',' || store_item = {wish} AND store_item = {form["package"]} AND state = 'Open' AND at > {desk.Now - Patience}
+            WHERE unique_id || ',' || store_item = {wish} AND store_item = {form["package"]} AND state = 'Open' AND at > {desk.Now - PaymentTime}
             ORDER BY invoice.id DESC LIMIT 1
             """) is not var (invoice, price)) return Pages.Tell("قهوه‌خانه", Closed);
         if (FindFor(invoice) is { IsPaid: true }) return Pages.GoBack(form, "");
@@ -107,7 +107,7 @@ sealed partial class PaymentDesk(Desk desk)
     {
         var token = form.Path[(form.Path.LastIndexOf('/') + 1)..];
         if (Find(Secret.Hash(token)) is not { } payment) return Reply.Missing;
-        if (payment.IsRefused || !payment.IsPaid && desk.Now >= payment.At + Patience) return Pages.Tell("قهوه‌خانه", Closed);
+        if (payment.IsRefused || !payment.IsPaid && desk.Now >= payment.At + PaymentTime) return Pages.Tell("قهوه‌خانه", Closed);
         if (payment.IsPaid) return GoBack(true);
         if (form["choice"] is not { Length: > 0 } choice)
             return Pages.Ask(

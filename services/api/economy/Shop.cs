@@ -63,11 +63,11 @@ sealed class Shop(Desk desk)
             gem = entry.Currency == "GE" ? entry.Price : 0, gold = entry.Currency == "GO" ? entry.Price : 0,
             money = entry.Currency == "RM" ? entry.Price : 0, off = entry.Before, purchase_currency = entry.Currency,
             remaining_time = entry.Shop == Deals ? midnight : "24:00:00",
-            cosmetic_text = entry.Id == Gifts.Code && desk.Content.Codes.Bought is { } inside ? $"{HowMuch(inside)} در آن است" : HowMuch(entry.Gives),
+            cosmetic_text = entry.Id == Gifts.Code && desk.Content.Codes.Bought is { } inside ? $"{AmountText(inside)} در آن است" : AmountText(entry.Gives),
         });
     }
 
-    static string HowMuch(Prize prize) =>
+    static string AmountText(Prize prize) =>
         Book.CurrencyOf(prize.Item) switch { Book.Gold => $"{prize.Amount} سکه", Book.Gems => $"{prize.Amount} فیروزه", _ => "" };
 
     public StoreEntry Find(string id) =>
@@ -91,7 +91,7 @@ sealed class Shop(Desk desk)
         if (entry.Currency == "RM" || (form["store_schedule_id"], form["shop"], form["item_id"]) != (ScheduleOf(entry), entry.Shop, entry.Item.ItemId))
             throw new Refusal(VellErrorCode.ItemIsNotAvailable);
         RefuseOwned(me, entry);
-        desk.Book.Enter(me.Id, entry.Currency == "GO" ? Book.Gold : Book.Gems, -entry.Price, purchase);
+        desk.Book.ChangeBalance(me.Id, entry.Currency == "GO" ? Book.Gold : Book.Gems, -entry.Price, purchase);
         desk.Book.Give(me.Id, entry.Gives, purchase);
         return null;
     }

@@ -43,7 +43,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             if (account is not { } id) continue;
             var isFree = match.MatchType != MatchType.Random || company.ContainsKey(seat) || desk.Book.HasBooster(id);
             var fee = isFree ? 0 : Math.Min(desk.Content.Store.RandomMatch, desk.Book.Balance(id, Book.Gold));
-            if (fee > 0) desk.Book.Enter(id, Book.Gold, -fee, $"match/{match.MatchId}/entry");
+            if (fee > 0) desk.Book.ChangeBalance(id, Book.Gold, -fee, $"match/{match.MatchId}/entry");
             Store.Run($"INSERT INTO match_player (match, seat, account, fee) VALUES ({match.MatchId}, {seat}, {id}, {fee})");
         }
     }
@@ -67,7 +67,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
                 Store.Run($"UPDATE account SET party_play = party_play + 1 WHERE id = {account}");
             if (outcome is { Scored: true } && told is { CharacterName: not CharacterNames.Unknown })
                 Reward(me, told, type, id, outcome, leftSomebody: people > 1);
-            else if (fee > 0 && told is not { Left: true }) desk.Book.Enter(account, Book.Gold, fee, $"match/{id}/refund");
+            else if (fee > 0 && told is not { Left: true }) desk.Book.ChangeBalance(account, Book.Gold, fee, $"match/{id}/refund");
             if (told is null) continue;
             var medal = desk.Content.LevelOf(me.Score);
             (told.UniqId, told.DisplayName, told.MedalId, told.MedalLevel) = (me.UniqueId, me.Name, medal.Medal, medal.Level);
@@ -86,7 +86,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 
     void Reward(Account me, PlayerDetails told, MatchType type, string match, MatchOutcome outcome, bool leftSomebody)
     {
-        if (told.Gold > 0 && !me.IsRegular) desk.Book.Enter(me.Id, Book.Gold, told.Gold, $"match/{match}/prize");
+        if (told.Gold > 0 && !me.IsRegular) desk.Book.ChangeBalance(me.Id, Book.Gold, told.Gold, $"match/{match}/prize");
         var isClean = !told.Left && !Array.Exists(outcome.Reports, report => report.ReportedId == told.UniqId);
         Store.Run($"""
             UPDATE account SET score = max(0, score + {told.Score}), lifetime = max(0, lifetime + {told.Score}),

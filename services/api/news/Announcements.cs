@@ -11,7 +11,7 @@ sealed class Announcements(Desk desk)
 
     static string Key(int id) => id.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
-    object? See(Account me, string kind, int id)
+    object? MarkSeen(Account me, string kind, int id)
     {
         Store.Run($"INSERT INTO seen (account, kind, id) VALUES ({me.Id}, {kind}, {Key(id)}) ON CONFLICT DO NOTHING");
         return null;
@@ -28,7 +28,7 @@ sealed class Announcements(Desk desk)
     };
 
     public object? SeeNews(Account me, Request form) =>
-        Array.Exists(Content.News, news => news.Id == form.Int("news_id")) ? See(me, "news", form.Int("news_id")) : null;
+        Array.Exists(Content.News, news => news.Id == form.Int("news_id")) ? MarkSeen(me, "news", form.Int("news_id")) : null;
 
     public object Hints(Account me) => new
     {
@@ -42,7 +42,7 @@ sealed class Announcements(Desk desk)
     };
 
     public object? ReachHint(Account me, Request form) =>
-        Array.Exists(Content.Hints, hint => hint.Id == form.Int("id")) ? See(me, "hint", form.Int("id")) : null;
+        Array.Exists(Content.Hints, hint => hint.Id == form.Int("id")) ? MarkSeen(me, "hint", form.Int("id")) : null;
 
     public object Tips() => new
     {

@@ -17,7 +17,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     readonly Allowance<long> allowed = new(atOnce: 10, TimeSpan.FromSeconds(1), desk.Time);
 
     /// <summary>Limits how often a player joins channels, because everybody there is told.</summary>
-    readonly Allowance<long> visits = new(atOnce: 60, TimeSpan.FromSeconds(1), desk.Time);
+    readonly Allowance<long> channelJoins = new(atOnce: 60, TimeSpan.FromSeconds(1), desk.Time);
 
     ApiStore Store => desk.Store;
 
@@ -48,7 +48,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     public object Join(Account me, Request form)
     {
         var channel = Open(me, (ChannelType)form.Int("kind"), form["target"]);
-        visits.Take(me.Id);
+        channelJoins.Take(me.Id);
         if (presence.Join(me.Id, channel.Id)) TellWhoIsThere(channel.Id);
         if (channel.Other is { } other) notices.Withdraw(me.Id, EnumNotificationCode.DirectMessageReceived, other);
         if (channel.Kind == ChannelType.Room) notices.WithdrawNews(me.Id, channel.Target);
@@ -83,7 +83,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     public object Write(Account me, Request form)
     {
         var channel = Open(me, form["channel_id"]);
-        var text = words.Mend(form["text"]);
+        var text = words.MakeSafe(form["text"]);
         if (!channel.MayWrite) throw new Refusal(VellErrorCode.AccessDenied);
         if (text.Length is 0 or > LongestText) throw new Refusal(VellErrorCode.InvalidRequest);
         allowed.Take(me.Id);

@@ -35,7 +35,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     public (string Word, string Details) Check(string word, string details) => word switch
     {
         "" => ("", ""),
-        "InLobby" when words.Mend(details) is { Length: <= LongestTable } table => (word, table),
+        "InLobby" when words.MakeSafe(details) is { Length: <= LongestTable } table => (word, table),
         "InGame" => (word, ""),
         _ => ("Online", ""),
     };
@@ -76,7 +76,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     }
 
     /// <summary>Deletes the notices between two players who are no longer connected.</summary>
-    void Outdate(Account me, Account other)
+    void DeleteNotices(Account me, Account other)
     {
         foreach (var code in Enum.GetValues<EnumNotificationCode>())
             foreach (var (one, two) in new[] { (me, other), (other, me) }) notices.Withdraw(one.Id, code, two.Id);
@@ -105,11 +105,11 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
             case "Add" when mine is EnumFriendStatus.Friend or EnumFriendStatus.Requested: break;
             case "Reject" or "Remove" or "Delete" or "UnBan" when mine != EnumFriendStatus.None:
                 Set(me, other, EnumFriendStatus.None, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.None);
-                Outdate(me, other);
+                DeleteNotices(me, other);
                 break;
             case "Block":
                 Set(me, other, EnumFriendStatus.Banned, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.None);
-                Outdate(me, other);
+                DeleteNotices(me, other);
                 break;
             default: throw new Refusal(VellErrorCode.CantAddFriend);
         }

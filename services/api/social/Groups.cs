@@ -211,7 +211,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     GroupText Read(string name, string description, string avatar, string open, int level = 1)
     {
         names.CheckWords(name);
-        description = words.Mend(description);
+        description = words.MakeSafe(description);
         if (description.Length > LongestDescription) throw new Refusal(VellErrorCode.InvalidRequest);
         return new(name, description, Draw(avatar, level), open.Equals("true", StringComparison.OrdinalIgnoreCase));
     }

@@ -15,7 +15,7 @@ sealed class Presence
     const int TicketTime = 60;
 
     readonly Dictionary<long, Guest> guests = [];
-    readonly List<(long To, string Kind, object About)> untold = [];
+    readonly List<(long To, string Kind, object About)> unsent = [];
     readonly Dictionary<string, (long Account, DateTime Until)> tickets = [];
     readonly Dictionary<long, string> newest = [];
 
@@ -38,7 +38,7 @@ sealed class Presence
     }
 
     /// <summary>Counts a closed connection. Returns the channels that the player leaves with his last one; null if he has another.</summary>
-    public IReadOnlySet<string>? Go(long account)
+    public IReadOnlySet<string>? CloseConnection(long account)
     {
         if (!guests.TryGetValue(account, out var guest) || --guest.Lines > 0) return null;
         guests.Remove(account);
@@ -49,7 +49,7 @@ sealed class Presence
     public (string Word, string Details) StatusOf(long account) => guests.GetValueOrDefault(account)?.Status ?? ("", "");
 
     /// <summary>Sets a player's status; false if it is unchanged.</summary>
-    public bool Say(long account, (string Word, string Details) status)
+    public bool SetStatus(long account, (string Word, string Details) status)
     {
         if (!guests.TryGetValue(account, out var guest) || guest.Status == status) return false;
         guest.Status = status;
@@ -64,15 +64,15 @@ sealed class Presence
 
     public void Tell(long to, string kind, object about)
     {
-        if (IsHere(to)) untold.Add((to, kind, about));
+        if (IsHere(to)) unsent.Add((to, kind, about));
     }
 
-    public void Forget() => untold.Clear();
+    public void Forget() => unsent.Clear();
 
     public IReadOnlyList<(long To, string Kind, object About)> Take()
     {
-        (long, string, object)[] told = [.. untold];
-        untold.Clear();
+        (long, string, object)[] told = [.. unsent];
+        unsent.Clear();
         return told;
     }
 }

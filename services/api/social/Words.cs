@@ -11,7 +11,7 @@ sealed class Words
     public Words(Desk desk) => filter.Init(new TextFilterInitArgs([.. desk.Content.Filters.Words.SelectMany(Announcements.Spellings)]));
 
     /// <summary>A player's text in one line, with insults masked, and without characters that would disturb the lines around it.</summary>
-    public string Mend(string text) => ((TextFilterCallback)filter.Filter(new TextFilterArgs(Clean(text)))).FilteredStatement;
+    public string MakeSafe(string text) => ((TextFilterCallback)filter.Filter(new TextFilterArgs(Clean(text)))).FilteredStatement;
 
     static string Clean(string text)
     {

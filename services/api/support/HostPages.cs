@@ -33,21 +33,21 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     public string Key { private get; set; } = "";
 
     /// <summary>Both are derived from the key, and reveal neither it nor each other.</summary>
-    string PassNow => Secret.Hash($"pass {Key}");
-    string Seal => Secret.Hash($"form {Key}");
+    string PageKey => Secret.Hash($"pass {Key}");
+    string FormKey => Secret.Hash($"form {Key}");
 
-    static bool Same(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
+    static bool AreEqual(string one, string other) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 
     public Reply Answer(Request request)
     {
         if (Key.Length == 0) return Reply.Missing;
         var place = request.Path[Root.Length..];
-        if (request["key"] is { Length: > 0 } key && Same(key, Key))
+        if (request["key"] is { Length: > 0 } key && AreEqual(key, Key))
             // Redirects to an address without the key, because browsers remember addresses.
-            return GoTo("") with { Headers = [.. closed, ("Set-Cookie", $"{Pass}={PassNow}; Path=/api/{Root}; HttpOnly; SameSite=Strict")] };
-        if (!Same(request.Pass, PassNow)) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
+            return GoTo("") with { Headers = [.. closed, ("Set-Cookie", $"{Pass}={PageKey}; Path=/api/{Root}; HttpOnly; SameSite=Strict")] };
+        if (!AreEqual(request.Pass, PageKey)) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
         if (request.IsPost)
-            return Same(request["seal"], Seal) ? Do(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
+            return AreEqual(request["seal"], FormKey) ? Do(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
         return place switch
         {
             "" => Letters(),
@@ -103,7 +103,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     }
 
     Html Form(string place, long id, Html rest) =>
-        $"""<form method="post" action="/api/{Root}{place}"><input type="hidden" name="seal" value="{Seal}"><input type="hidden" name="id" value="{id}">{rest}</form>""";
+        $"""<form method="post" action="/api/{Root}{place}"><input type="hidden" name="seal" value="{FormKey}"><input type="hidden" name="id" value="{id}">{rest}</form>""";
 
     string SubjectOf(int id) => Array.Find(desk.Content.Subjects, subject => subject.Id == id)?.Title ?? "";
 

@@ -15,7 +15,7 @@ sealed class Troubles(Desk desk)
 
     public object? Hear(Request form, Account? who) => Keep(form, who, form["error"], form["scene"], form["message"], "", form["device_model"]);
 
-    public object? HearNamed(Request form, Account? who) =>
+    public object? ReportNamed(Request form, Account? who) =>
         Keep(form, who, form["error_name"], form["scene_name"], form["description"], form["version"], Phone(form["device_info"]));
 
     /// <summary>The short part of a phone's description that is stored; the full text contains secrets.</summary>

@@ -40,7 +40,7 @@ public class StrangersTests
         Assert.Equal([1, 103, 104], door.Here);
 
         // Among peers from different addresses, the first that hasn't said who he is must go.
-        strangers.Know(1);
+        strangers.MarkIdentified(1);
         foreach (var peer in (int[])[2, 3, 4]) door.Come(peer);
         Assert.Equal([1, 104, 2, 3, 4], door.Here);
     }

@@ -167,13 +167,13 @@ public abstract class TransportTests : IDisposable
     public void NewConnectionsReplaceOnlyUnidentifiedOnes()
     {
         var server = Start("server");
-        server.Transport.MostStrangers = 2;
+        server.Transport.MostUnidentified = 2;
         Assert.True(server.Listen(Port));
         Node[] phones = [.. Enumerable.Range(0, 4).Select(i => Start($"phone {i}"))];
         foreach (var phone in phones)
         {
             Assert.True(Answer(phone.Connect(Port)));
-            if (phone == phones[0]) server.Transport.Know(0);
+            if (phone == phones[0]) server.Transport.MarkIdentified(0);
         }
         Assert.True(Until(() => phones[1].Events is ["connected", "disconnected"]));
         Assert.Equal([0, 2, 3], server.Transport.GetClients());

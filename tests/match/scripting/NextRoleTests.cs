@@ -135,10 +135,10 @@ public class NextRoleTests
         var server = night.Evening.Table.Server;
         var spell = new Template<Ability>("Ability-Spell", static () => new() { Components = [new Ability()] });
         var next = scripts with { Tables = [new("Nights", [spell], [shield]), new("Days", [], [])] };
-        server.Do(() => Assert.Empty(scripts.Lacks()));
+        server.Do(() => Assert.Empty(scripts.MissingNames()));
         server.Do(() => Assert.Equal(
             ["The table \"Nights\" has no row Ability-Spell.", "The table \"Nights\" has no column Buff-Shield.",
-                "There is no table \"Days\"."], next.Lacks()));
+                "There is no table \"Days\"."], next.MissingNames()));
         Assert.Equal(["Duel", "Night-Use", "Self-Save", "Smoke"], scripts.AllStats().Select(static stat => stat.Name).Order());
 
         night.Run("Doctor", new InstructionKillPlayer { m_Entity = new GetGameObjectGetCharacterByControllerId(target) });

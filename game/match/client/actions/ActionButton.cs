@@ -6,7 +6,7 @@ namespace Tarnwick.Match.Client;
 public sealed class ActionButton : Button
 {
     readonly ActionHudInfoNew info;
-    readonly ButtonStyle plain;
+    readonly ButtonStyle usualStyle;
     readonly Label count = new() { Style = Styles.Caption with { Colour = Palette.Cream } };
     readonly Panel badge;
     readonly bool isOfModerators;
@@ -16,20 +16,20 @@ public sealed class ActionButton : Button
     {
         (this.info, this.isOfModerators) = (info, isOfModerators);
         (Name, Text, Active) = ($"Action {action}", info.faName, false);
-        (plain, Spacing, IconAbove, Grow) = isOfModerators ? (RulingPanel.Plain, 4, true, 1)
+        (usualStyle, Spacing, IconAbove, Grow) = isOfModerators ? (RulingPanel.Plain, 4, true, 1)
             : isGun ? (ActionsPanel.Small, 14, false, 0) : (ActionsPanel.Large, 16, false, 1);
         badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(46), Children = [count], Active = false };
         Add(badge);
-        Restate();
+        UpdateStyle();
     }
 
-    public bool IsUsable { set { isUsable = value; Restate(); } }
+    public bool IsUsable { set { isUsable = value; UpdateStyle(); } }
 
     /// <summary>Whether the player is choosing a target for the action.</summary>
-    public bool IsSelected { set { isSelected = value; Restate(); } }
+    public bool IsSelected { set { isSelected = value; UpdateStyle(); } }
 
     /// <summary>For actions that are switches.</summary>
-    public bool IsOn { get => isOn; set { isOn = value; Restate(); } }
+    public bool IsOn { get => isOn; set { isOn = value; UpdateStyle(); } }
 
     /// <summary>How often the action can still be used.</summary>
     public float StackCount { set => (badge.Active, count.Text) = (value is >= 1 and < 100, $"{(int)value}"); }
@@ -40,15 +40,15 @@ public sealed class ActionButton : Button
         if (isUsable && !isSelected) this.Animate(nameof(Scale), 1.2f, 1, .6, scale => Scale = new(scale, scale, 1));
     }
 
-    void Restate()
+    void UpdateStyle()
     {
         var colour = isOn ? info.secondaryColor : info.defaultColor;
         Icon = (isOn ? info.secondaryIcon ?? info.defaultIcon : info.defaultIcon).Path;
         Style = isSelected && isUsable ? Tinted(Palette.Indigo) with { Fill = colour }
-            : isUsable ? plain with { Icon = colour, Border = isOfModerators ? plain.Border : new(colour.Fade(.7f), 3) }
+            : isUsable ? usualStyle with { Icon = colour, Border = isOfModerators ? usualStyle.Border : new(colour.Fade(.7f), 3) }
             : isOfModerators ? Tinted(Palette.OnDisabled)
             : Tinted(Palette.OnDisabled) with { Fill = Palette.Disabled };
     }
 
-    ButtonStyle Tinted(Colour colour) => plain with { Icon = colour, Text = plain.Text with { Colour = colour } };
+    ButtonStyle Tinted(Colour colour) => usualStyle with { Icon = colour, Text = usualStyle.Text with { Colour = colour } };
 }

@@ -20,7 +20,7 @@ public sealed class ActionsPanel : OwnPanel
     public readonly Row abilities = new() { Spacing = 14, Wraps = true };
 
     /// <summary>By day, a gun's button is shown here, beside the other things that the player can do while others speak.</summary>
-    public readonly Row atHand = new() { Spacing = 16 };
+    public readonly Row dayActions = new() { Spacing = 16 };
 
     public readonly Button cancelSelectedAction = new()
     {
@@ -34,12 +34,12 @@ public sealed class ActionsPanel : OwnPanel
     };
 
     /// <summary>Contains the button to withdraw a choice, above the panel.</summary>
-    public readonly Row back;
+    public readonly Row withdrawRow;
 
     public ActionsPanel() : base("Actions")
     {
         Active = false;
-        back = new() { Along = Along.End, Children = [cancelExecutedActions] };
+        withdrawRow = new() { Along = Along.End, Children = [cancelExecutedActions] };
         Children = [new Row { Spacing = 14, Across = Across.Centre, Children = [text, cancelSelectedAction] }, abilities];
     }
 

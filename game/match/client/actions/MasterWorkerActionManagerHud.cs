@@ -114,12 +114,12 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             return Task.CompletedTask;
         if (!actionsHudInfo.TryGetValue(action.Name, out var info))
         {
-            Process.Log.Error("Error Create Action", $"Nothing tells how to show {action.Name}.");
+            Process.Log.Error("Error Create Action", $"No icon or text is defined for {action.Name}.");
             return MasterJobManager.DoJob(new MasterJobError(EnumError.CantFindActionHudInfo));
         }
         var hud = new ActionHud(worker, action, info, OnActionClicked);
         actionsHud.Add(hud);
-        (hud.IsGun ? panel.atHand : !hud.IsOfModerators ? panel.abilities
+        (hud.IsGun ? panel.dayActions : !hud.IsOfModerators ? panel.abilities
             : info.actionGroupEnum == ActionGroupEnum.Penalty ? ruling.penalties : ruling.actions).Add(hud.Button);
         return SyncActionsActivation();
     }

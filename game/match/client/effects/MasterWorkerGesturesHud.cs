@@ -10,7 +10,7 @@ public sealed class MasterWorkerGesturesHud(
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>For players who haven't chosen emojis of their own.</summary>
-    static readonly string[] common = ["2-1-0-1", "2-1-0-2", "2-1-0-3", "2-1-0-4", "2-1-0-5", "2-1-0-6"];
+    static readonly string[] defaultEmojis = ["2-1-0-1", "2-1-0-2", "2-1-0-3", "2-1-0-4", "2-1-0-5", "2-1-0-6"];
 
     const float ThumbTime = 2.5f, EmojiTime = 4, OpinionTime = 5;
     const double adjectiveCooldown = 5;
@@ -33,8 +33,8 @@ public sealed class MasterWorkerGesturesHud(
         statusEffectPanel.target.Pressed = () => Point(StatusEffectsData.TARGET);
         statusEffectPanel.cover.Pressed = () => Point(StatusEffectsData.COVER);
         statusEffectPanel.close.Pressed = statusEffectPanel.Hide;
-        opinions.target.Pressed = () => Seek(StatusEffectsData.TARGET);
-        opinions.cover.Pressed = () => Seek(StatusEffectsData.COVER);
+        opinions.target.Pressed = () => ChooseTarget(StatusEffectsData.TARGET);
+        opinions.cover.Pressed = () => ChooseTarget(StatusEffectsData.COVER);
         Process.The<Input>().Pressed.Add(OnPressed);
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Listen(turn.ControllerId, true));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Listen("", false));
@@ -69,7 +69,7 @@ public sealed class MasterWorkerGesturesHud(
                 return [.. JsonHelper.FromJson<EmojiData>(stored).Where(static emoji => !string.IsNullOrWhiteSpace(emoji?.outfitId))];
         }
         catch (JsonException e) { Process.Log.Error("Emoji Bag", e.Message); }
-        return [.. common.Select(static (id, slot) => new EmojiData(false, slot, id))];
+        return [.. defaultEmojis.Select(static (id, slot) => new EmojiData(false, slot, id))];
     }
 
     /// <summary>Called when the speaker touches another player.</summary>
@@ -87,7 +87,7 @@ public sealed class MasterWorkerGesturesHud(
     }
 
     /// <summary>Lets the speaker choose a player for this opinion. A second press withdraws it.</summary>
-    void Seek(string effect)
+    void ChooseTarget(string effect)
     {
         statusEffectPanel.Hide();
         var isSame = opinions.Chosen == effect;

@@ -12,12 +12,12 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
         MasterBroadcast.SubscripBroadcast(this, async (StatusEffectAddedEvent told) =>
         {
             await Show(told.Entity);
-            await Reveal(told.Entity, told.Status.StatusName, true);
+            await ShowRole(told.Entity, told.Status.StatusName, true);
         });
         MasterBroadcast.SubscripBroadcast(this, async (StatusEffectRemovedEvent told) =>
         {
             await Show(told.Entity);
-            await Reveal(told.Entity, told.Status.StatusName, false);
+            await ShowRole(told.Entity, told.Status.StatusName, false);
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) => Show(told.Entity));
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerRemovedEvent told) => Show(told.Entity));
@@ -39,7 +39,7 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
     }
 
     /// <summary>Shows a moderator a player's role.</summary>
-    async Task Reveal(IEntity entity, string effect, bool on)
+    async Task ShowRole(IEntity entity, string effect, bool on)
     {
         if (!effect.EndsWith(StatusEffectsData.REVEALED, StringComparison.Ordinal) || players.Seat(entity.ControllerId) is not { } seat) return;
         seat.Role = on && Enum.TryParse<CharacterNames>(effect[..^StatusEffectsData.REVEALED.Length], out var role)

@@ -11,7 +11,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     const double Moment = .5;
 
     /// <summary>Seconds after which the server won't answer any more.</summary>
-    const double Patience = 3;
+    const double AnswerTimeout = 3;
 
     readonly Dictionary<string, AbilityHudInfo> looks = DataFile.Read<Dictionary<string, AbilityHudInfo>>("abilities") ?? [];
     readonly Dictionary<string, AbilityIcon> abilitiesHud = [];
@@ -76,7 +76,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         if (entity.ControllerId != OwnerId || abilitiesHud.ContainsKey(held.InstanceId)) return;
         if (!looks.TryGetValue(held.Id, out var look))
         {
-            Process.Log.Warning("Ability", $"Nothing tells how to show {held.Id}.");
+            Process.Log.Warning("Ability", $"No icon or text is defined for {held.Id}.");
             look = new();
         }
         var point = held.Ability.point.Get(new(Object));
@@ -216,7 +216,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     {
         var (choice, setup) = (icon.Ability.targetSelection!, Process.Scenes.Find<MasterWorkerCharacterSetup>()!);
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(OwnerId))).Player is not { } me) return;
-        var roles = choice.Among(setup, me, $"{((EntityBaseCharacter)icon.Role).Character.characterName}", icon.Ability);
+        var roles = choice.AllowedAmong(setup, me, $"{((EntityBaseCharacter)icon.Role).Character.characterName}", icon.Ability);
         var key = choice.roleKeys[chosen.Length - choice.playerKeys.Count];
         onRoleAsked.Raise(([.. roles.Select(static role => $"{role.characterName}")], role => Choose(icon, [.. chosen, new(key, role)])));
     }
@@ -227,7 +227,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         UnSelect();
         var (ability, all) = (icon.Ability, (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players ?? []);
         if (Array.Find(all, player => player.ConnectionId == OwnerId) is not { } me) return;
-        var (key, open) = (ability.targetSelection!.playerKeys[chosen.Length], ability.targetSelection.Among(all, me, ability).ToHashSet());
+        var (key, open) = (ability.targetSelection!.playerKeys[chosen.Length], ability.targetSelection.AllowedAmong(all, me, ability).ToHashSet());
         if (open.Count == 0)
         {
             onRefused.Raise((icon, "Ability Has No Target"));
@@ -263,7 +263,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         Command(icon, WorkerAbility.Use, targets);
         Run(async me =>
         {
-            await me.Seconds(Patience);
+            await me.Seconds(AnswerTimeout);
             if (asked != icon) return;
             asked = null;
             onRefused.Raise((icon, "Ability Was Not Used"));

@@ -22,7 +22,7 @@ public sealed class MasterWorkerAddonsHud(Row hudParent) : MasterWorkerAsync
     {
         if (!looks.TryGetValue(addon.AddonName, out var look))
         {
-            Process.Log.Warning("Add-on", $"Nothing tells how to show {addon.AddonName}.");
+            Process.Log.Warning("Add-on", $"No icon or text is defined for {addon.AddonName}.");
             look = new() { title = addon.AddonName };
         }
         DestroyAddonContent(addon);

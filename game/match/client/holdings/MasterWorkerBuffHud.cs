@@ -68,7 +68,7 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
         var type = held.Buff.VisualType.Get(args);
         if (!looks.TryGetValue(type, out var look))
         {
-            Process.Log.Warning("Buff", $"Nothing tells how \"{type}\" looks, as which {held.Id} is to be shown.");
+            Process.Log.Warning("Buff", $"{held.Id} has the visual type \"{type}\", for which no look is defined.");
             look = plain;
         }
         var icon = new UiContentStatusEffect(held.Buff.m_Icon.Length > 0 ? look with { icon = new(held.Buff.m_Icon) } : look);

@@ -18,11 +18,11 @@ public sealed class MasterWorkerLeaveControllerHud(MasterWorkerPlayersHud player
         seat.HasLeft = player.Left;
         switch (player)
         {
-            case { Freeze: true }: seat.Away = ""; break;
-            case { Left: true, ReasonId: LeaveReasons.Moderator }: seat.Gone = "اخراج"; break;
-            case { Kicked: true } or { Connected: true }: seat.Away = ""; break;
-            case { Left: true }: seat.Gone = "رفت"; break;
-            default: seat.Away = Minutes((int)player.Timer); break;
+            case { Freeze: true }: seat.TimeAway = ""; break;
+            case { Left: true, ReasonId: LeaveReasons.Moderator }: seat.LeftText = "اخراج"; break;
+            case { Kicked: true } or { Connected: true }: seat.TimeAway = ""; break;
+            case { Left: true }: seat.LeftText = "رفت"; break;
+            default: seat.TimeAway = Minutes((int)player.Timer); break;
         }
     }
 

@@ -31,7 +31,7 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     }
 
     /// <summary>Leaves without an offer to return.</summary>
-    public void GoForGood()
+    public void LeaveForGood()
     {
         if (VellApi.UniqueId.Length > 0) VellApi.LeaveMatch(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)).Detach("Leaving");
         onBackToLobby.Raise();
@@ -39,7 +39,7 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
 
     async Task Leave()
     {
-        if (button.IsFree) GoForGood();
+        if (button.IsFree) LeaveForGood();
         else await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise, null]));
     }

@@ -15,7 +15,7 @@ public sealed class MasterWorkerNightHud(
 
     /// <summary>Players who are awake at the same time as the player, and himself.</summary>
     readonly HashSet<string> awake = [];
-    Routine? falling;
+    Routine? fallingAsleep;
     bool isNight, isFirst, isAsked;
 
     /// <summary>Whether everybody acts at the same time: in scripted matches, and in nights of a single turn.</summary>
@@ -27,10 +27,10 @@ public sealed class MasterWorkerNightHud(
 
     public string OwnerId { get; set; } = "";
 
-    bool IsAwake => awake.Contains(OwnerId) || isAsked || Acts;
-    bool Acts => abilities?.IsOpen == true || actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
+    bool IsAwake => awake.Contains(OwnerId) || isAsked || CanActNow;
+    bool CanActNow => abilities?.IsOpen == true || actions.ActionsHud.Any(static hud => hud is { IsActive: true, IsOfTheNight: true });
 
-    bool WillAct => !isFirst && !isOneTurn && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
+    bool CanActLater => !isFirst && !isOneTurn && turn < 1 && actions.ActionsHud.Any(static hud => hud.Action.Info.Time == ActionTime.TurnOfTheCity);
 
     public override Task ActiveMasterWorker()
     {
@@ -83,15 +83,15 @@ public sealed class MasterWorkerNightHud(
 
     Task Show()
     {
-        if (isNight && Acts) awake.Add(OwnerId);
+        if (isNight && CanActNow) awake.Add(OwnerId);
         var sleeps = isNight && players.TakesPart && !IsAwake;
         lids.FadeTo(sleeps ? 1 : 0, Blink);
         table.FadeTo(sleeps ? .3f : 1, Blink);
         // Moderators need the room for their own buttons.
-        panel.Active = isNight && !Acts && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
+        panel.Active = isNight && !CanActNow && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
         panel.road.Show(abilities is not null ? scriptedNights : isOneTurn ? firstNight : isFirst ? firstNight : otherNights, turn);
-        falling?.Stop();
-        falling = Run(Sleep);
+        fallingAsleep?.Stop();
+        fallingAsleep = Run(Sleep);
         return Tell();
     }
 
@@ -116,7 +116,7 @@ public sealed class MasterWorkerNightHud(
         if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
         else if (isAsked) panel.Tell("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
         else if (IsAwake) panel.Tell("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
-        else panel.Tell($"خوابی{time}", WillAct ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
+        else panel.Tell($"خوابی{time}", CanActLater ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 
     /// <summary>Seconds of each turn of the night in this match.</summary>

@@ -12,10 +12,10 @@ public sealed record VisualizeCharacterEvent(string CustomJson) : IMasterWorkerA
 public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker, IMasterWorkerOwnerId
 {
     readonly Dictionary<int, int> playerToCustomIdMapping = [];
-    readonly Dictionary<int, string> dressing = [];
+    readonly Dictionary<int, string> newestOutfits = [];
 
     /// <summary>Players without a character of their own. Each plays one of the ready-made people, searched from this index on.</summary>
-    readonly Dictionary<WorkerCustomization, ulong> extras = [];
+    readonly Dictionary<WorkerCustomization, ulong> withoutOwnLook = [];
     int entityId = -1;
 
     /// <summary>The template for every character.</summary>
@@ -71,8 +71,8 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
     {
         if (!HaveWorker<WorkerCustomization>(entity, out var worker)) return;
         RemoveToWorkers(entity.EntityId);
-        dressing.Remove(entity.EntityId);
-        extras.Remove(worker);
+        newestOutfits.Remove(entity.EntityId);
+        withoutOwnLook.Remove(worker);
     }
 
     // Showing figures.
@@ -131,17 +131,17 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         if (playerEntityId != -1) playerToCustomIdMapping[playerEntityId] = character.EntityId;
         character.TargetObject.Position = default;
         var customization = character.FindWorker<WorkerCustomization>()!;
-        extras[customization] = firstPerson;
-        PlayExtra(customization);
+        withoutOwnLook[customization] = firstPerson;
+        UseReadyMadeLook(customization);
         await Equip(character.EntityId, customJson);
         return character;
     }
 
     /// <summary>Gives the character the looks of a ready-made person who isn't at the table yet.</summary>
-    void PlayExtra(WorkerCustomization extra)
+    void UseReadyMadeLook(WorkerCustomization extra)
     {
         if (People is not { Count: > 0 } people) return;
-        var first = (int)(extras[extra] % (ulong)people.Count);
+        var first = (int)(withoutOwnLook[extra] % (ulong)people.Count);
         extra.Become(people.Skip(first).Concat(people.Take(first)).FirstOrDefault(person => !HasFaceOf(person.id)) ?? people[first]);
     }
 
@@ -159,7 +159,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
     // Clothes.
 
     public bool Wears(int playerEntityId, string customJson) =>
-        playerToCustomIdMapping.TryGetValue(playerEntityId, out var character) && dressing.GetValueOrDefault(character, "") == customJson;
+        playerToCustomIdMapping.TryGetValue(playerEntityId, out var character) && newestOutfits.GetValueOrDefault(character, "") == customJson;
 
     /// <summary>Dresses a seated player again, if he is shown.</summary>
     public void PlayerChangedEventEquip(int playerEntityId, string customJson)
@@ -171,13 +171,13 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
     public async Task Equip(int id, string customJson)
     {
         if (customJson.Length == 0 || FindWorkerWithId<WorkerCustomization>(id) is not { } character) return;
-        dressing[id] = customJson;
+        newestOutfits[id] = customJson;
         var pieces = await StoredOutfit.Read(customJson);
-        if (pieces is null || !ReferenceEquals(dressing.GetValueOrDefault(id), customJson)) return;
+        if (pieces is null || !ReferenceEquals(newestOutfits.GetValueOrDefault(id), customJson)) return;
         character.Wear(pieces);
-        extras.Remove(character);
+        withoutOwnLook.Remove(character);
         // A player without a character of his own has to change if somebody has chosen the same person.
         var face = character.FindByKey(OutfitSlotType.Head)!.outfitId;
-        foreach (var extra in extras.Keys.Where(extra => extra.HaveItemEquip(OutfitSlotType.Head, face)).ToArray()) PlayExtra(extra);
+        foreach (var extra in withoutOwnLook.Keys.Where(extra => extra.HaveItemEquip(OutfitSlotType.Head, face)).ToArray()) UseReadyMadeLook(extra);
     }
 }

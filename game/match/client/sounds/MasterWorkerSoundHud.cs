@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     /// <summary>Seconds after joining in which nothing is played, because a returning player is told old news.</summary>
-    const double CatchingUp = 3;
+    const double QuietAfterJoining = 3;
 
     /// <summary>If sounds follow each other within these seconds, the later ones are softer.</summary>
     const double Crowd = 1.5;
@@ -21,7 +21,7 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         set
         {
             field = value;
-            upToDate = Process.Time + CatchingUp;
+            upToDate = Process.Time + QuietAfterJoining;
         }
     } = "";
 

@@ -53,13 +53,13 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
         waiting = Run(async me =>
         {
             await me.Seconds(Moment);
-            if (tag == GameStatusTag.Defense && defendants.Length > 0) await Say(title, Summons());
+            if (tag == GameStatusTag.Defense && defendants.Length > 0) await Say(title, DefendantsText());
             else if (bar.Message != told) await Say(title, text);
         });
     }
 
     /// <summary>Names the players who have to defend themselves, in words for this phone's player.</summary>
-    string Summons()
+    string DefendantsText()
     {
         var others = defendants.Where(id => id != OwnerId).Select(players.Named).ToArray();
         var names = Names.Of(others);

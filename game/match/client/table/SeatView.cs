@@ -212,10 +212,10 @@ public sealed class SeatView : Panel, IClicked
     } = true;
 
     /// <summary>How long he may still be away; an empty text while he is connected.</summary>
-    public string Away { set => Miss("icons/wifi-off", Palette.CreamMuted, value); }
+    public string TimeAway { set => ShowMissing("icons/wifi-off", Palette.CreamMuted, value); }
 
     /// <summary>Shown when he won't return.</summary>
-    public string Gone { set => Miss("icons/leave", Palette.PomegranateLight, value); }
+    public string LeftText { set => ShowMissing("icons/leave", Palette.PomegranateLight, value); }
 
     /// <summary>Whether he has left for good.</summary>
     public bool HasLeft { get; set; }
@@ -223,7 +223,7 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Whether he is dead or has left for good.</summary>
     public bool IsOut => IsDead || HasLeft;
 
-    void Miss(string icon, Colour colour, string text)
+    void ShowMissing(string icon, Colour colour, string text)
     {
         (awayIcon.Picture, away.Text, awayMark.Active) = (icon, text, text.Length > 0);
         awayMark.Style = awayMark.Style! with { Fill = colour };
@@ -261,7 +261,7 @@ public sealed class SeatView : Panel, IClicked
     }
 
     /// <summary>Adds a widget around his figure, below his name and marks.</summary>
-    public void Surround(Widget ring)
+    public void AddRing(Widget ring)
     {
         Add(ring);
         marks.IndexInParent = role.IndexInParent = int.MaxValue;

@@ -40,7 +40,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
             if (job.IgnoreList.Contains(player.ConnectionId) || seats.Seat(player.ConnectionId) is not { } seat) continue;
             var target = new UiContentTarget(player, job);
             targets.Add(target);
-            seat.Surround(target);
+            seat.AddRing(target);
         }
     }
 

@@ -36,14 +36,14 @@ public sealed class AbilityTargetSelectionInfo
     public static ListVariables? IgnoredBy(Ability ability) => ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Local").List();
 
     /// <summary>Those of the players whom the holder can choose as target.</summary>
-    public IEnumerable<Player> Among(IEnumerable<Player> players, Player holder, Ability ability)
+    public IEnumerable<Player> AllowedAmong(IEnumerable<Player> players, Player holder, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
         var (self, living, dead, reveal) = (castSelf.Get(args), castLivingOnes.Get(args), castDeadOnes.Get(args), IgnoreReveal.Get(args));
         HashSet<string> ignored =
         [
             .. IgnoredBy(ability)?.OfType<string>() ?? [], .. Ids(ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Global")),
-            .. IgnoreTeam.Get(args) ? Mates("Team") : [], .. IgnoreGroup.Get(args) ? Mates("Group") : [],
+            .. IgnoreTeam.Get(args) ? GroupMembers("Team") : [], .. IgnoreGroup.Get(args) ? GroupMembers("Group") : [],
         ];
         return players.Where(player => !ignored.Contains(player.ConnectionId)
             && (self || player.ConnectionId != holder.ConnectionId)
@@ -51,11 +51,11 @@ public sealed class AbilityTargetSelectionInfo
             && !(reveal.Length > 0 && player.Entity.FindWorker<WorkerBuff>() is { } buffs
                 && Array.Exists(buffs.GetAll(), buff => buffs.TypeOf(buff) == reveal)));
 
-        IEnumerable<string> Mates(string circle) => Ids(holder.Entity.FindWorker<WorkerBelongs>()?.Find(circle)?.BelongsData);
+        IEnumerable<string> GroupMembers(string circle) => Ids(holder.Entity.FindWorker<WorkerBelongs>()?.Find(circle)?.BelongsData);
     }
 
     /// <summary>Those of the match's roles that the holder can choose as target.</summary>
-    public IEnumerable<CharacterInformationObject> Among(MasterWorkerCharacterSetup setup, Player holder, string ownRole, Ability ability)
+    public IEnumerable<CharacterInformationObject> AllowedAmong(MasterWorkerCharacterSetup setup, Player holder, string ownRole, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
         var (self, inGame, team, group) = (includesSelfRole.Get(args), inGameRoles.Get(args), IgnoreTeam.Get(args), IgnoreGroup.Get(args));

@@ -35,8 +35,8 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
         {
             var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(true))).Players;
             var (setup, own) = (MatchSystem.Find<MasterWorkerCharacterSetup>()!, $"{role.Character.characterName}");
-            if (!choice.playerKeys.All(key => choice.Among(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(key)))
-                || !choice.roleKeys.All(key => choice.Among(setup, sender, own, held.Ability).Any(known => $"{known.characterName}" == data.Text(key)))) return;
+            if (!choice.playerKeys.All(key => choice.AllowedAmong(players, sender, held.Ability).Any(player => player.ConnectionId == data.Text(key)))
+                || !choice.roleKeys.All(key => choice.AllowedAmong(setup, sender, own, held.Ability).Any(known => $"{known.characterName}" == data.Text(key)))) return;
             targets = [.. choice.playerKeys.Concat(choice.roleKeys).Select(key => new CustomDynamicData(key, data.Text(key)))];
         }
         abilities.ReceivedCommand(held, data.Text("Command"), targets);

@@ -86,7 +86,7 @@ public sealed class WorkerAbility(IEntity entity, MasterWorkerAbility abilities)
             names["Ability-Type"] = held.Ability.type.Get(Args(held.Ability.Object));
             names.SetDynamicVariablesInLocalVariables(data);
         }
-        await held.Ability.triggerBranch.Run(Args(trigger), Owner).Apart();
+        await held.Ability.triggerBranch.Run(Args(trigger), Owner).IgnoreErrors();
         Entity.AfterCreateTriggerInstructionInEntityBuff(Args(trigger));
     }
 

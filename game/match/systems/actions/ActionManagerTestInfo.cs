@@ -24,7 +24,7 @@ public sealed record ActionTestInfo(string name, string doneState, ActionTestDet
         doneState == state && Array.TrueForAll(actionTestsDetail, static detail => detail.status == ActionTestStatus.Executed);
 
     /// <summary>Compares the results with the expected ones.</summary>
-    /// <param name="entitiesOf">Finds the entities with the attributes of whoever has a role: his own, which has his health, and his role's.</param>
+    /// <param name="entitiesOf">Finds the entities with a role's attributes: the player, who has the health, and the role itself.</param>
     public void Judge(Func<CharacterNames, IEntity?[]> entitiesOf)
     {
         var wrong = actionTestResults.Where(static result => result.resultTag == "Attribute").Select(result =>

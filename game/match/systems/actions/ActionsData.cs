@@ -113,7 +113,7 @@ public static class ActionsData
     ];
 
     /// <summary>The name that a player is told for his gun. Whether it is real he learns only by firing it.</summary>
-    public static string Disguise(string name) => name == CITITZEN_REALGUNSHOT_ACTION_NAME ? CITITZEN_FAKEGUNSHOT_ACTION_NAME : name;
+    public static string NameForPlayer(string name) => name == CITITZEN_REALGUNSHOT_ACTION_NAME ? CITITZEN_FAKEGUNSHOT_ACTION_NAME : name;
 
     static ActionInfo Mafia(int sort, string cost, int order, Func<string, BaseAction> make, params ActionCondition[] conditions) =>
         new(sort, cost, order, ActionTime.TurnOfTheMafia, make, InOrder(conditions));

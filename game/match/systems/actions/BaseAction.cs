@@ -25,7 +25,7 @@ public abstract class BaseAction(string name)
     public virtual Task<bool> Takes(string subAction) => Task.FromResult(true);
 
     /// <summary>Further players who can't be chosen for this action.</summary>
-    public virtual Task<string[]> Spared() => Task.FromResult<string[]>([]);
+    public virtual Task<string[]> GetForbiddenTargets() => Task.FromResult<string[]>([]);
 
     protected static WorkerStatusEffect Marks(IEntity player) => player.FindWorker<WorkerStatusEffect>()!;
 
@@ -33,21 +33,21 @@ public abstract class BaseAction(string name)
         (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ControllerId))).Entity
         ?? throw new InvalidOperationException($"{player.ControllerId} has no role.");
 
-    protected static async Task<Player> SeatOf(IEntity role) => (await MasterJobManager.DoJob(new MasterJobGetPlayer(role.ControllerId))).Player
+    protected static async Task<Player> PlayerOf(IEntity role) => (await MasterJobManager.DoJob(new MasterJobGetPlayer(role.ControllerId))).Player
         ?? throw new InvalidOperationException($"{role.ControllerId} has no seat.");
 
     protected static async Task Score(IEntity executor, string deed, IEntity target) =>
-        await (await SeatOf(executor)).Entity.FindWorker<WorkerScore>()!.AddScore(ScoresData.ForDeed(deed, target.ControllerId));
+        await (await PlayerOf(executor)).Entity.FindWorker<WorkerScore>()!.AddScore(ScoresData.ForDeed(deed, target.ControllerId));
 
     protected static void Hurt(IEntity player) => player.FindWorker<WorkerAttribute>()!.DecreaseAttribute(AttributesData.ATTRIBUTE_HEALTH, 1);
 
     protected static async Task<int> Day() => (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber;
 
-    protected static async Task<DynamicVariable?> Remembered(string key) => (await MasterJobManager.DoJob(new MasterJobGetInGameData(key))).Value;
+    protected static async Task<DynamicVariable?> GetGameData(string key) => (await MasterJobManager.DoJob(new MasterJobGetInGameData(key))).Value;
 
     /// <summary>Raises a counter in the match's data.</summary>
     protected static async Task Count(string key) =>
-        await MasterJobManager.DoJob(new MasterJobAddInGameData(key, ((await Remembered(key))?.intValue ?? 0) + 1));
+        await MasterJobManager.DoJob(new MasterJobAddInGameData(key, ((await GetGameData(key))?.intValue ?? 0) + 1));
 
     /// <summary>Whether an action was chosen tonight, even if it is already done.</summary>
     protected static async Task<bool> IsChosen(string action) =>

@@ -102,7 +102,7 @@ public abstract class CityShot(string name, string mark, string deed, string cou
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
     {
         await Unmark(executor, target);
-        var (role, shooter) = (await RoleOf(target), (await SeatOf(executor)).Entity);
+        var (role, shooter) = (await RoleOf(target), (await PlayerOf(executor)).Entity);
         switch (role.Character.team)
         {
             case TeamNames.Citizen:

@@ -7,7 +7,7 @@ public sealed class ActionGiveGun(string name, bool isReal)
     /// <summary>Players who have had a real gun can't get another one.</summary>
     readonly List<string> armed = [];
 
-    public override async Task<string[]> Spared() =>
+    public override async Task<string[]> GetForbiddenTargets() =>
         [.. armed, .. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
             .Where(static player => ActionConditions.HasGun(player.Entity)).Select(static player => player.ConnectionId)];
 
@@ -36,11 +36,11 @@ public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
 
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
-        var (shooter, victim) = (await SeatOf(executor), await SeatOf(target!));
+        var (shooter, victim) = (await PlayerOf(executor), await PlayerOf(target!));
         await Freeze(executor.ControllerId);
         Marks(shooter.Entity).AddStatusEffect(new StatusEffectDurable(executor.ControllerId, StatusEffectsData.CITIZEN_GUNSHOT, Shown,
             isReal ? StatusEffectsData.GROUP_TYPE_ENDTIMER : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN), SyncInfo.Everybody);
-        Fly(shooter, victim).Detach(Name);
+        ShowBullet(shooter, victim).Detach(Name);
         if (isReal) await Reward(executor, target!);
         await MasterJobManager.DoJob(new MasterJobGunShotEventOccurs(
             executor.EntityId, executor.ControllerId, target!.EntityId, target.ControllerId, isReal));
@@ -60,7 +60,7 @@ public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
                     shooter, StatusEffectsData.FREEZE_ACTIONS, FakeFreeze, StatusEffectsData.GROUP_TYPE_ENDSPEAKTURN), SyncInfo.Everybody);
     }
 
-    async Task Fly(Player shooter, Player victim)
+    async Task ShowBullet(Player shooter, Player victim)
     {
         await MasterJobManager.DoJob(new MasterJobInterActionPlayers(Flight, shooter.Entity.TargetObject.WorldPosition,
         [

@@ -37,7 +37,7 @@ public sealed class ActionHostage(string name) : MarkingAction(name, StatusEffec
 {
     (string Id, int Day) last = ("", int.MinValue);
 
-    public override async Task<string[]> Spared() => await Day() - (long)last.Day <= 1 ? [last.Id] : [];
+    public override async Task<string[]> GetForbiddenTargets() => await Day() - (long)last.Day <= 1 ? [last.Id] : [];
 
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
     {

@@ -118,7 +118,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(player.ConnectionId))).Entity?.FindWorker<WorkerAction>() is not { } worker)
             return null;
         // A player with a gun doesn't know whether it is real.
-        var action = worker.FindAction(name) ?? worker.ActionList.FirstOrDefault(held => ActionsData.Disguise(held.Name) == name);
+        var action = worker.FindAction(name) ?? worker.ActionList.FirstOrDefault(held => ActionsData.NameForPlayer(held.Name) == name);
         return action is null ? null : (worker, action);
     }
 
@@ -143,7 +143,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         string[] friends = worker.Entity is EntityBaseCharacter { Character.team: TeamNames.Mafia } && action.Info.Time != ActionTime.Day
             ? await CharactersExt.GetControllerIdByTeam(TeamNames.Mafia)
             : action.Info.SelfUse && worker.Entity.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_SELF_ACTION, 1) == true ? [] : [me];
-        return [.. mine.Concat(friends).Concat(await action.Spared()).Distinct()];
+        return [.. mine.Concat(friends).Concat(await action.GetForbiddenTargets()).Distinct()];
     }
 
     void Refuse(WorkerAction worker, BaseAction action, params CustomDynamicData[] data) =>

@@ -49,18 +49,18 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public void ActionAddedCallback(ActionAddedEvent added) => Tell(added.ActionHolder);
 
     public void ActionCanceledCallback(ActionCanceledEvent cancelled) =>
-        Tell(cancelled.ActionHolder.ExecutorCid, new MessageActionCanceled { ActionId = ActionsData.Disguise(cancelled.ActionHolder.ActionName) });
+        Tell(cancelled.ActionHolder.ExecutorCid, new MessageActionCanceled { ActionId = ActionsData.NameForPlayer(cancelled.ActionHolder.ActionName) });
 
     void Tell(ActionHolder action) => Tell(action.ExecutorCid, new MessageActionAdded
     {
         ExecutorEntityId = action.Executor, ExecutorControllerId = action.ExecutorCid, TargetEntityId = action.Target,
-        TargetControllerId = action.TargetCid, ActionName = ActionsData.Disguise(action.ActionName),
+        TargetControllerId = action.TargetCid, ActionName = ActionsData.NameForPlayer(action.ActionName),
     });
 
     public void ActionSelectedCallback(ActionSelectEvent answer) => Tell(answer.ExecutorControllerId, new MessageActionSelect
     {
         ExecutorEntityId = answer.ExecutorEntityId, ExecutorControllerId = answer.ExecutorControllerId, IgnoreList = answer.IgnoreList,
-        ActionName = ActionsData.Disguise(answer.ActionName), CanExecute = answer.CanExecute, Data = answer.Data,
+        ActionName = ActionsData.NameForPlayer(answer.ActionName), CanExecute = answer.CanExecute, Data = answer.Data,
     });
 
     public void ChangePlayerAbilityActivationCallback(ChangePlayerAbilityActivation change) => Tell(change.ControllerId,
@@ -75,15 +75,15 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public void OnSyncActionsCallback(OnSyncActionsForWorker told) => Tell(told.Entity.ControllerId, new MessageSyncActionsForWorker
     {
         ControllerId = told.Entity.ControllerId, EntityId = told.Entity.EntityId,
-        Actions = [.. told.Actions.Select(static action => ActionsData.Disguise(action.Name)).Distinct()],
+        Actions = [.. told.Actions.Select(static action => ActionsData.NameForPlayer(action.Name)).Distinct()],
     });
 
     public void OnHighlightAction(HighlightActionEvent highlight) =>
-        TellAll(new MessageHighlightAction { ActionId = ActionsData.Disguise(highlight.ActionId) });
+        TellAll(new MessageHighlightAction { ActionId = ActionsData.NameForPlayer(highlight.ActionId) });
 
     static T Filled<T>(T message, IEntity entity, BaseAction action) where T : MessageEntityAction
     {
-        (message.ControllerId, message.EntityId, message.ActionId) = (entity.ControllerId, entity.EntityId, ActionsData.Disguise(action.Name));
+        (message.ControllerId, message.EntityId, message.ActionId) = (entity.ControllerId, entity.EntityId, ActionsData.NameForPlayer(action.Name));
         return message;
     }
 

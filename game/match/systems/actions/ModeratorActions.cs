@@ -8,7 +8,7 @@ public sealed class ActionSetMicrophoneOn(string name) : BaseAction(name)
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag != TimerTag.Extra) return false;
-        var seat = (await SeatOf(executor)).Entity;
+        var seat = (await PlayerOf(executor)).Entity;
         await MasterJobManager.DoJob(new MasterJobReverseMicStatus(seat.EntityId, seat.ControllerId));
         return true;
     }
@@ -16,14 +16,14 @@ public sealed class ActionSetMicrophoneOn(string name) : BaseAction(name)
     public override Task<bool> Removed(IEntity executor, IEntity? target) => Task.FromResult(true);
 
     public override async Task Refresh(IEntity executor) =>
-        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await SeatOf(executor)).EntityId, false));
+        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await PlayerOf(executor)).EntityId, false));
 }
 
 public sealed class ActionSetMicrophoneOff(string name) : BaseAction(name)
 {
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
-        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await SeatOf(executor)).EntityId, false));
+        await MasterJobManager.DoJob(new MasterJobSetEnablePlayerMicrophone((await PlayerOf(executor)).EntityId, false));
         return true;
     }
 
@@ -68,7 +68,7 @@ public sealed class ActionUnPause(string name) : BaseAction(name)
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag != TimerTag.Extra) return false;
-        await MasterJobManager.DoJob(new MasterJobMutePlayer((await SeatOf(executor)).EntityId));
+        await MasterJobManager.DoJob(new MasterJobMutePlayer((await PlayerOf(executor)).EntityId));
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
         await MasterJobManager.DoJob(new MasterJobBreakTimer());
         return true;

@@ -30,7 +30,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
             return;
         }
         var addon = template.Copy();
-        if (IsServer) await addon.InitAudience.Run(new(addon.Object), addon).Apart();
+        if (IsServer) await addon.InitAudience.Run(new(addon.Object), addon).IgnoreErrors();
         string[] audience = [.. addon.Object.List()?.OfType<string>().Distinct() ?? []];
         var added = new RuntimeAddon(addon, audience);
         activeAddons.Add(added);
@@ -75,7 +75,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
         said.Names()!.SetDynamicVariablesInLocalVariables([.. data.data]);
         said.Names()!["Sender-Id"] = sender.ConnectionId;
         addon.AddonSceneObject.Add(said);
-        try { await addon.Addon.ReceiveCommand.Run(new(addon.AddonSceneObject, said), addon.Addon).Apart(); }
+        try { await addon.Addon.ReceiveCommand.Run(new(addon.AddonSceneObject, said), addon.Addon).IgnoreErrors(); }
         finally { said.Destroy(); }
     }
 }

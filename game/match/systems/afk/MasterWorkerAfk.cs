@@ -20,6 +20,6 @@ public sealed class MasterWorkerAfk : MasterWorkerNetworkAsync
         var heard = (await MasterJobManager.DoJob(new MasterJobThereIsAudioDataForPlayer(controllerId))).Result;
         // Each check has arguments of its own, as the previous speaker's script may still run.
         var args = new ScriptArgs(Object, player.Entity.TargetObject);
-        if ((heard ? m_IsNotAFK : m_AfkDetection)?.Get<Actions>(args) is { } actions) await actions.Run(args).Apart();
+        if ((heard ? m_IsNotAFK : m_AfkDetection)?.Get<Actions>(args) is { } actions) await actions.Run(args).IgnoreErrors();
     }
 }

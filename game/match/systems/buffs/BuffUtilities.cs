@@ -60,7 +60,7 @@ public static class BuffUtilities
 
     static async Task RunAll(this IEntity entity, SceneObject trigger, Func<Buff, InstructionList> script)
     {
-        foreach (var buff in entity.Buffs()) await script(buff).Run(new(entity.TargetObject, trigger), buff).Apart();
+        foreach (var buff in entity.Buffs()) await script(buff).Run(new(entity.TargetObject, trigger), buff).IgnoreErrors();
     }
 
     static IEnumerable<Buff> Buffs(this IEntity entity) =>

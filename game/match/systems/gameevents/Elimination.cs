@@ -4,19 +4,19 @@ namespace Tarnwick.Match.Systems;
 public static class Elimination
 {
     /// <summary>Whether the player's armour saves him, which it does only once.</summary>
-    public static async Task<bool> ArmourHolds(Player player)
+    public static async Task<bool> UseArmour(Player player)
     {
-        if (!Spend(await RoleOf(player), AttributesData.ATTRIBUTE_ARMORED_ARMOR)) return false;
+        if (!UseCharge(await RoleOf(player), AttributesData.ATTRIBUTE_ARMORED_ARMOR)) return false;
         await Tell($"بازیکن {NameOf(player)} زره پوش است و از بازی خارج نخواهد شد اما زره خودرا از دست می دهد");
         return true;
     }
 
     /// <summary>Whether a guardian is saved by his guard. After that he can't guard anybody.</summary>
     /// <param name="isShot">Whether he was shot, and not voted out.</param>
-    public static async Task<bool> GuardHolds(Player player, bool isShot = false)
+    public static async Task<bool> UseGuard(Player player, bool isShot = false)
     {
         var role = await RoleOf(player);
-        if (!Spend(role, AttributesData.ATTRIBUTE_GUARDIAN_ARMOR)) return false;
+        if (!UseCharge(role, AttributesData.ATTRIBUTE_GUARDIAN_ARMOR)) return false;
         await Tell(isShot
             ? $"بازیکن {NameOf(player)} نگهبان بازی است و از بازی خارج نمی شود اما توانایی خود را از این پس از دست می دهد."
             : $"بازیکن {NameOf(player)} نگهبان است و از بازی خارج نخواهد شد اما توانایی خود را از دست می دهد");
@@ -40,7 +40,7 @@ public static class Elimination
     }
 
     /// <summary>Uses up one charge of a protection, if there is any.</summary>
-    static bool Spend(EntityBaseCharacter? role, string protection)
+    static bool UseCharge(EntityBaseCharacter? role, string protection)
     {
         if (role?.FindWorker<WorkerAttribute>()?.FindAttribute(protection) is not { Current: >= 1 } attribute) return false;
         attribute.Decrease(1);

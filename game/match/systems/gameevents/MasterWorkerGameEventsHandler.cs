@@ -40,7 +40,7 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
     static async Task Leave(string target)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(target))).Player is not { } player) return;
-        if (!await Elimination.GuardHolds(player, isShot: true))
+        if (!await Elimination.UseGuard(player, isShot: true))
         {
             var side = await player.Team() == TeamNames.Citizen ? "<color=green>شهروند</color>" : "<color=red>مافیا</color>";
             await Elimination.Remove(player, $"بازیکن {Markup.Escape(player.DisplayName)} از تیم {side} از بازی خارج شد");

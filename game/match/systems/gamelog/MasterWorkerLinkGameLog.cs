@@ -14,10 +14,10 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected phone) =>
             Worker.AddLog(new(GameLogStaticData.LOG_TAG_PLAYER_DISCONNECED, Text(phone.DisconnectedPeer))));
         MasterBroadcast.SubscripBroadcast(this, (ActionExecutedEvent action) => Worker.AddLog(
-            Deed(GameLogStaticData.LOG_TAG_ACTION, action.ActionName, action.ExecutorControllerId, action.TargetControllerId)));
+            ActionLog(GameLogStaticData.LOG_TAG_ACTION, action.ActionName, action.ExecutorControllerId, action.TargetControllerId)));
         MasterBroadcast.SubscripBroadcast<StatusEffectAddedEvent>(this, Mark);
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) =>
-            Worker.AddLog(Deed(GameLogStaticData.LOG_TAG_VOTE, vote.Voter.ControllerId, vote.Voter.ControllerId, vote.Entity.ControllerId)));
+            Worker.AddLog(ActionLog(GameLogStaticData.LOG_TAG_VOTE, vote.Voter.ControllerId, vote.Voter.ControllerId, vote.Entity.ControllerId)));
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent death) =>
             Worker.AddLog(new(GameLogStaticData.LOG_TAG_DEAD, death.ControllerID, new CustomStringData("Target", death.ControllerID))));
     }
@@ -40,10 +40,10 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
             var character = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(holder))).Entity;
             if (character?.FindWorker<WorkerCharacterDead>() is not { IsDead: false }) return;
         }
-        Worker.AddLog(Deed(isJudgement ? name : GameLogStaticData.LOG_TAG_STATUSEFFECT, name, told.Status.ApplierId, holder));
+        Worker.AddLog(ActionLog(isJudgement ? name : GameLogStaticData.LOG_TAG_STATUSEFFECT, name, told.Status.ApplierId, holder));
     }
 
-    static BaseGameLog Deed(string tag, string name, string executor, string target) =>
+    static BaseGameLog ActionLog(string tag, string name, string executor, string target) =>
         new(tag, name, new("Executor", executor), new("Target", target));
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -10,7 +10,7 @@ public sealed class MasterWorkerLinkPlayerLeaveController : MasterWorkerLink<Mas
         MasterBroadcast.SubscripBroadcast(this, (PlayersChangedEvent told) => Worker.UpdateConnections(told.PlayerGroups[PlayerTypeEnum.InGame]));
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent told) => Worker.OnDeadPlayer(told.ControllerID));
         MasterBroadcast.SubscripBroadcast(this, (TimerStartEvent told) => Worker.UpdateTimerTag(told.TimerTag));
-        MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Worker.LetLeave());
+        MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Worker.AllowLeaving());
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => Worker.StopCheckForLeavers());
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => Worker.StopCheckForLeavers());
     }

@@ -100,7 +100,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
     /// <summary>A moderator's pause costs nobody time.</summary>
     public void UpdateTimerTag(TimerTag timer) => isPaused = timer == TimerTag.Extra;
 
-    public void LetLeave() => isSafeToLeave = true;
+    public void AllowLeaving() => isSafeToLeave = true;
 
     public void StopCheckForLeavers() => isOver = true;
 

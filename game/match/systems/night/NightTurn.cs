@@ -28,7 +28,7 @@ public sealed class NightTurn : AwakeState
     public override async Task Start()
     {
         await WakeUp();
-        if (!haveCommunicationTools) await Hush();
+        if (!haveCommunicationTools) await MuteTeam();
         if (!actionsActivation)
             foreach (var (player, _) in Living.Where(awake => IsShown(awake.Role)))
                 await DoJob(new MasterJobSetAbilityActivation(player.ConnectionId, Activation: false, HandShow: false));
@@ -36,13 +36,13 @@ public sealed class NightTurn : AwakeState
     }
 
     /// <summary>Mutes the team, whose microphones may still be open from an earlier turn.</summary>
-    Task Hush() => SetVoices(Living.Where(awake => (awake.Role.team, awake.Role.group) == (targetTeam, targetGroup)
+    Task MuteTeam() => SetVoices(Living.Where(awake => (awake.Role.team, awake.Role.group) == (targetTeam, targetGroup)
         && !communicationIgnoreList.Contains(awake.Role.characterName)).Select(static awake => awake.Player), speaker: false, microphone: false);
 
     public override async Task End()
     {
         await Sleep();
-        if (!haveCommunicationTools) await Hush();
+        if (!haveCommunicationTools) await MuteTeam();
         await DoJob(new MasterJobExecuteActionsInOrder(1));
         await ClearStatusEffects();
     }

@@ -19,11 +19,11 @@ public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
     public override async Task Init()
     {
         await base.Init();
-        await ArmTheLast();
+        await GiveShotToLastMember();
     }
 
     /// <summary>If only hostage takers are left in the Mafia, nobody could shoot, so the last of them gets its shot.</summary>
-    static async Task ArmTheLast()
+    static async Task GiveShotToLastMember()
     {
         var mafia = new List<EntityBaseCharacter>();
         foreach (var player in await GetPlayers(alive: true))

@@ -18,11 +18,11 @@ public sealed class ShowAndApplyNightResultsState : MatchState
             return;
         }
         var names = string.Concat(night.Players.Select(static player => NameOf(player) + "\n"));
-        await ShowPopup($"بازیکنانی که در شب گذشته از بازی خارج شدند:\n{names}{await Praise(night)}");
+        await ShowPopup($"بازیکنانی که در شب گذشته از بازی خارج شدند:\n{names}{await MafiaHitText(night)}");
     }
 
     /// <summary>A message to the city if it has hit one of the Mafia.</summary>
-    static async Task<string> Praise(MasterJobGetPlayersWhoDieInNightCallback night)
+    static async Task<string> MafiaHitText(MasterJobGetPlayersWhoDieInNightCallback night)
     {
         if (!night.SuccessSniperShot || !Array.Exists(night.Players, player => player.ConnectionId == night.SniperShotTargetCID)
             || night.SniperShotTargetTurn != (await DoJob(new MasterJobGetDayNumber())).DayNumber) return "";

@@ -70,15 +70,15 @@ public sealed class StartNight_GunSlinger : StartNight
         {
             if (await RoleOf(player) is not { } role) continue;
             var isLoaded = role.FindWorker<WorkerAttribute>()?.HaveAttribute(ATTRIBUTE_BULLET, 1) ?? false;
-            await TakeBack(role, FakeGun);
-            if (!await TakeBack(role, RealGun)) continue;
+            await RemoveGun(role, FakeGun);
+            if (!await RemoveGun(role, RealGun)) continue;
             if (isLoaded) await DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_SHOT_WASTED, true));
             var given = (await DoJob(new MasterJobGetInGameData(InGameDataData.REAL_GUN_GIVE_COUNT))).Value?.intValue ?? 0;
             await DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_GIVE_COUNT, given + 1));
         }
     }
 
-    static async Task<bool> TakeBack(EntityBaseCharacter role, string gun) =>
+    static async Task<bool> RemoveGun(EntityBaseCharacter role, string gun) =>
         (await DoJob(new MasterJobRemoveActionFromWorker(role.ControllerId, role.EntityId, gun))).Success;
 
     protected override async Task<(string Name, float Amount)[]> Resources(CharacterNames role)

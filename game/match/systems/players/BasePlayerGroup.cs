@@ -17,7 +17,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
     public abstract Task<bool> ValidatePlayer(string uniqId, string deviceId);
 
     /// <summary>The spawn point that the server assigns to a player.</summary>
-    protected abstract (string PointTag, int Number) GivePlace(string uniqId);
+    protected abstract (string PointTag, int Number) AssignPlace(string uniqId);
 
     /// <summary>Seats a player. If he has a seat already he keeps it with his entity, and only what his phone sends is updated.</summary>
     public async Task<(Player Player, bool Added)> AddPlayer(Player joining)
@@ -51,7 +51,7 @@ public abstract class BasePlayerGroup(PlayerTypeEnum playerType, MasterWorkerPla
     async Task<CustomDynamicData[]> StartingData(Player joining, int defenseHistory)
     {
         var (pointTag, number) = roster.IsServer
-            ? GivePlace(joining.ConnectionId)
+            ? AssignPlace(joining.ConnectionId)
             : (joining.CustomData.Text("PointTag"), joining.CustomData.Int("Number"));
         var place = await MasterJobManager.DoJob(new MasterJobGetSpawnPoint(pointTag, number));
         return

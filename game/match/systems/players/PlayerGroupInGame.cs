@@ -14,7 +14,7 @@ public sealed class PlayerGroupInGame(MasterWorkerPlayers roster, int seats) : B
         return match is not null && match.UniqIds.Contains(uniqId) && NumberOf(uniqId) >= 0;
     }
 
-    protected override (string PointTag, int Number) GivePlace(string uniqId) =>
+    protected override (string PointTag, int Number) AssignPlace(string uniqId) =>
         (string.Create(CultureInfo.InvariantCulture, $"Players_{seats}"), NumberOf(uniqId));
 
     /// <summary>The player's seat number, drawn when he first joins; -1 when no seat is left.</summary>

@@ -9,7 +9,7 @@ public sealed class PlayerGroupWatchMan(MasterWorkerPlayers roster) : BasePlayer
         return match is not null && match.IsWatchMan(uniqId, deviceId);
     }
 
-    protected override (string PointTag, int Number) GivePlace(string uniqId) => ("WatchMan", 0);
+    protected override (string PointTag, int Number) AssignPlace(string uniqId) => ("WatchMan", 0);
 
     protected override CustomDynamicData[] OwnData(Player joining) => [new("WatchManLevel", joining.CustomData.Int("WatchManLevel"))];
 

@@ -4,9 +4,9 @@ namespace Tarnwick.Match.Systems;
 public sealed class MasterWorkerLinkPopupNetwork : MatchNews
 {
     /// <summary>The last message that each player alone was given, kept until the next night: if he returns, nobody else could repeat it to him.</summary>
-    readonly Dictionary<string, MessagePopupRequest> confided = [];
+    readonly Dictionary<string, MessagePopupRequest> privatePopups = [];
 
-    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { confided.Clear(); });
+    protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { privatePopups.Clear(); });
 
     public void CreateCustomPopupCallback(CreateCustomPopupEvent e)
     {
@@ -30,13 +30,13 @@ public sealed class MasterWorkerLinkPopupNetwork : MatchNews
             RButtonTexts = e.RButtonTexts,
             CustomDynamicData = e.CustomDynamicData,
         };
-        if (e.Audience is [var only]) confided[only] = message;
+        if (e.Audience is [var only]) privatePopups[only] = message;
         Tell(e.Audience, message);
     }
 
     public override Task BringUpToDate(Player player)
     {
-        if (confided.TryGetValue(player.ConnectionId, out var message)) Tell(player.ConnectionId, message);
+        if (privatePopups.TryGetValue(player.ConnectionId, out var message)) Tell(player.ConnectionId, message);
         return Task.CompletedTask;
     }
 }

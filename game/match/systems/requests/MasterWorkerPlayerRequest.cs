@@ -31,7 +31,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         MasterJobManager.SubscriptJob(this, async (MasterJobResetPlayersRequests _) => await ResetAllRequests());
         MasterJobManager.SubscriptJob(this, async (MasterJobPlayerRequestAccepted job) =>
         {
-            await React(job.PlayerRequest, job.PlayerRequest switch
+            await RunReaction(job.PlayerRequest, job.PlayerRequest switch
             {
                 PlayerVoteRequest => m_PlayerVoteRequestAccepted,
                 ChallengeRequest => m_PlayerChallengeAccepted,
@@ -41,16 +41,16 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobPlayerRequestRejected job) =>
         {
-            if (job.PlayerRequest is PlayerDualRequest) await React(job.PlayerRequest, m_PlayerDualRejected);
+            if (job.PlayerRequest is PlayerDualRequest) await RunReaction(job.PlayerRequest, m_PlayerDualRejected);
         });
         return Task.CompletedTask;
     }
 
-    async Task React(IPlayerRequest request, BranchList reaction)
+    async Task RunReaction(IPlayerRequest request, BranchList reaction)
     {
         var maker = (await MasterJobManager.DoJob(new MasterJobGetPlayer(request.RequestMakerControllerId))).Player;
         var acceptor = (await MasterJobManager.DoJob(new MasterJobGetPlayer(request.RequestAcceptor))).Player;
-        if (maker is not null && acceptor is not null) await reaction.Run(new(maker.Entity.TargetObject, acceptor.Entity.TargetObject), this).Apart();
+        if (maker is not null && acceptor is not null) await reaction.Run(new(maker.Entity.TargetObject, acceptor.Entity.TargetObject), this).IgnoreErrors();
     }
 
     public void AddEntity(IEntity entity)

@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Systems;
 public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
 {
     /// <summary>The match ends when a state fails this often in a row.</summary>
-    const int Patience = 3;
+    const int MostFailures = 3;
 
     /// <summary>Seconds that phones have to show the result and disconnect, before the server ends.</summary>
     const double ClosingTime = 30;
@@ -89,10 +89,10 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
             if (isOver || state is NotFoundNextState) return;
 
             await WaitForPause(me);
-            await WaitForHand(state, me);
+            await WaitForModerator(state, me);
             var next = await GetNextState(state);
             failures[state] = hasFailed ? failures.GetValueOrDefault(state) + 1 : 0;
-            if (failures[state] == Patience) next = Stop($"State {state.Name} has failed {Patience} times in a row.");
+            if (failures[state] == MostFailures) next = Stop($"State {state.Name} has failed {MostFailures} times in a row.");
             Announce(new(state, next)).Detach(this);
             state = next;
         }
@@ -168,7 +168,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         Process.Log.Info("Scenario", "Game UnPaused!");
     }
 
-    async Task WaitForHand(BaseState state, Routine me)
+    async Task WaitForModerator(BaseState state, Routine me)
     {
         // Only counts if the match was stopped before.
         mayGo = false;

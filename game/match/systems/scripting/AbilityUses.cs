@@ -98,7 +98,7 @@ public class InstructionCollectPlayerByAbilityFilter : ListInstruction
     }
 
     protected virtual IEnumerable<Player> Among(
-        Player[] players, AbilityTargetSelectionInfo choice, Player holder, Ability ability, ScriptArgs args) => choice.Among(players, holder, ability);
+        Player[] players, AbilityTargetSelectionInfo choice, Player holder, Ability ability, ScriptArgs args) => choice.AllowedAmong(players, holder, ability);
 }
 
 /// <summary>Offers only players of his own group (himself if he has none), or only the others.</summary>
@@ -117,8 +117,8 @@ public sealed class InstructionCollectPlayerByTeamMate : InstructionCollectPlaye
             castSelf = isAlone ? true : choice.castSelf, IgnoreReveal = choice.IgnoreReveal,
             castLivingOnes = choice.castLivingOnes, castDeadOnes = choice.castDeadOnes,
         };
-        return isAlone ? open.Among([holder], holder, ability)
-            : open.Among(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
+        return isAlone ? open.AllowedAmong([holder], holder, ability)
+            : open.AllowedAmong(players, holder, ability).Where(player => mates.Contains(player.ConnectionId) == m_TeamMate.Get(args));
     }
 }
 
@@ -133,7 +133,7 @@ public sealed class InstructionCollectRolesByAbilityFilter : ListInstruction
     {
         if (m_Ability.Get<Ability>(args) is { targetSelection: { } choice } ability && Roster.Find(m_MyId.Get(args)) is { } holder
             && MatchSystem.Find<MasterWorkerCharacterSetup>() is { } setup)
-            list.Fill(choice.Among(setup, holder, m_MyRole.Get(args), ability).Select(static role => role.characterName.ToString()));
+            list.Fill(choice.AllowedAmong(setup, holder, m_MyRole.Get(args), ability).Select(static role => role.characterName.ToString()));
     }
 }
 

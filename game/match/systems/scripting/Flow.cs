@@ -37,7 +37,7 @@ public sealed class InstructionLoopListSelfAction(Getter<ListVariables?> list, I
         for (var i = 0; i < items.Count; i++)
         {
             if (items[i] is SceneObject or null) own.Target = items[i] as SceneObject;
-            await actions.Run(own, run).Apart();
+            await actions.Run(own, run).IgnoreErrors();
         }
     }
 }
@@ -48,7 +48,7 @@ public sealed class InstructorRunTriggerAbilityAction(Getter<SceneObject?> trigg
     public override string Title => $"Run {name} of {trigger}";
 
     protected override Task Run(ScriptArgs args, ScriptRun run) =>
-        trigger.Variable<SceneObject?>(name).Get(args)?.Get<Actions>()?.Run(new(trigger.Get(args))).Apart() ?? Task.CompletedTask;
+        trigger.Variable<SceneObject?>(name).Get(args)?.Get<Actions>()?.Run(new(trigger.Get(args))).IgnoreErrors() ?? Task.CompletedTask;
 }
 
 /// <summary>True with a probability in percent; drawn anew each time.</summary>

@@ -22,7 +22,7 @@ public sealed class InstructionKickLongDisconnectedPlayers : Instruction
 
     protected override async Task Run(ScriptArgs args, ScriptRun run)
     {
-        var gone = (await CheckingPlayersWhoLeftTheGame.Expel(always: false)).Leavers.Select(static leaver => leaver.UniqId).ToHashSet();
+        var gone = (await CheckingPlayersWhoLeftTheGame.RemoveLeavers(always: false)).Leavers.Select(static leaver => leaver.UniqId).ToHashSet();
         if (m_QueueList.Get(args) is { } queue) queue.Fill([.. queue.Where(item => !(item is string id && gone.Contains(id)))]);
     }
 }

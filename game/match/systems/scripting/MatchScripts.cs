@@ -47,13 +47,13 @@ public sealed record MatchScripts
     ];
 
     /// <summary>Names that the tables lack. Whatever they name would never be blocked, without any warning.</summary>
-    public IEnumerable<string> Lacks() => Tables.SelectMany(static table => table.Lacks());
+    public IEnumerable<string> MissingNames() => Tables.SelectMany(static table => table.MissingNames());
 }
 
 /// <summary>A file under content/matrices/ with the entries it must have: uses of abilities as rows, and as columns what they can block.</summary>
 public sealed record WeighingTable(string Name, IReadOnlyList<Template> Rows, IReadOnlyList<Template> Columns)
 {
-    internal IEnumerable<string> Lacks() => Matrices.Find(Name) is not { } table ? [$"There is no table \"{Name}\"."] :
+    internal IEnumerable<string> MissingNames() => Matrices.Find(Name) is not { } table ? [$"There is no table \"{Name}\"."] :
     [
         .. Rows.Where(row => !table.rows.ContainsKey(row.Name)).Select(row => $"The table \"{Name}\" has no row {row.Name}."),
         .. Columns.Where(column => !table.columns.Contains(column.Name)).Select(column => $"The table \"{Name}\" has no column {column.Name}."),

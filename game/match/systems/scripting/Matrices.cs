@@ -59,7 +59,7 @@ readonly record struct AbilityUse(SceneObject Trigger, NameVariables Names)
     /// Runs the actions stored in the use under this name, with the use as self and, where given, another use as target. Their errors stop nothing else.
     /// </summary>
     public Task RunList(string name, SceneObject? about = null) =>
-        Names.Get<SceneObject?>(name)?.Get<Actions>()?.Run(new(Trigger, about ?? Trigger)).Apart() ?? Task.CompletedTask;
+        Names.Get<SceneObject?>(name)?.Get<Actions>()?.Run(new(Trigger, about ?? Trigger)).IgnoreErrors() ?? Task.CompletedTask;
 
     public void StartList(string name) => Names.Get<SceneObject?>(name)?.Get<Actions>()?.Start(new(Trigger));
 }

@@ -12,9 +12,9 @@ public sealed class InstructionAddScoreToEntity : EntityInstruction<WorkerHyBird
     public Getter<List<string>> m_AudienceIds { get; init; } = new List<string>();
 
     protected override void Run(WorkerHyBirdScore scores, ScriptArgs args) =>
-        Book(scores, m_ScoreId.Get(args), m_ScoreValue.Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), m_AudienceIds.Ids(args));
+        AddScore(scores, m_ScoreId.Get(args), m_ScoreValue.Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), m_AudienceIds.Ids(args));
 
-    internal static void Book(WorkerHyBirdScore? scores, string id, double value, string ability, double limit, string[] audience)
+    internal static void AddScore(WorkerHyBirdScore? scores, string id, double value, string ability, double limit, string[] audience)
     {
         if (id is { Length: > 0 } && !double.IsNaN(value)) scores?.Add(new(id, (float)value, ability, audience), (float)limit);
     }
@@ -32,7 +32,7 @@ public sealed class InstructionAddScoreToAudienceOfBelongs : Instruction
     protected override void Run(ScriptArgs args)
     {
         foreach (var id in m_Belogs.List().Texts(args))
-            InstructionAddScoreToEntity.Book(Roster.Find(id)?.Entity.FindWorker<WorkerHyBirdScore>(),
+            InstructionAddScoreToEntity.AddScore(Roster.Find(id)?.Entity.FindWorker<WorkerHyBirdScore>(),
                 m_ScoreId.Get(args), m_ScoreValue.Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), [id]);
     }
 }
@@ -53,7 +53,7 @@ public sealed class InstructionAddScoreToBelongsWhoNotOnList : Instruction
         var listed = m_List.Texts(args);
         foreach (var id in m_Belongs.List().Texts(args))
             if (Roster.Find(id)?.Entity is { } player && player.FindWorker<WorkerDie>() is { IsDead: false })
-                InstructionAddScoreToEntity.Book(player.FindWorker<WorkerHyBirdScore>(), m_ScoreId.Get(args),
+                InstructionAddScoreToEntity.AddScore(player.FindWorker<WorkerHyBirdScore>(), m_ScoreId.Get(args),
                     (listed.Contains(id) ? m_ScoreValueFailed : m_ScoreValueSuccess).Get(args), m_AbilityId.Get(args), m_LimitScore.Get(args), [id]);
     }
 }

@@ -66,7 +66,7 @@ public sealed class InstructionGivePlayerTurnToSpeak : PlayerTurnInstruction
     protected override Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args)
     {
         // A challenger's own turn is still to come.
-        if (m_ChallengePermission.Get(args)) turns.PassOn(player);
+        if (m_ChallengePermission.Get(args)) turns.NoteSpeaker(player);
         return turns.TurnToSpeak(
             player, (float)m_Time.Get(args), m_NightCount.GetInt(args), m_Text.Get(args), m_ChallengePermission.Get(args), m_CommiunicationActive.Get(args),
             endAfterTimesUp: false);

@@ -13,7 +13,7 @@ public sealed class MasterWorkerChallengeSpeaking : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, async (MasterJobSetSpeakingChallengePlayer job) =>
         {
             challenger = job.ControllerId is { } id ? (await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player : null;
-            if (challenger is not null) await m_Challenge.Run(new(Object, challenger.Entity.TargetObject), this).Apart();
+            if (challenger is not null) await m_Challenge.Run(new(Object, challenger.Entity.TargetObject), this).IgnoreErrors();
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetSpeakChallenger _) => new MasterJobGetSpeakChallengerCallback(challenger));
         return Task.CompletedTask;

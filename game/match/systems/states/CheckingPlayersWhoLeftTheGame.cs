@@ -7,14 +7,14 @@ public sealed class CheckingPlayersWhoLeftTheGame : MatchState
 {
     public override async Task Start()
     {
-        if (!(await Expel()).Told) return;
+        if (!(await RemoveLeavers()).Told) return;
         await DoJob(new MasterJobSetStatusQueryPermision(true));
         await TakeABreath(5);
     }
 
     /// <summary>Returns everybody who has left for good, and whether anybody was announced.</summary>
     /// <param name="always">Marks all leavers as handled even if nobody was taken out this time.</param>
-    internal static async Task<(PlayerDisconnectInfo[] Leavers, bool Told)> Expel(bool always = true)
+    internal static async Task<(PlayerDisconnectInfo[] Leavers, bool Told)> RemoveLeavers(bool always = true)
     {
         var leavers = (await DoJob(new MasterJobGetLeavedGames())).LeavedPlayers ?? [];
         var names = new StringBuilder();

@@ -6,7 +6,7 @@ public sealed class KillSomeBody : MatchState
     public override async Task Start()
     {
         if (await GetVotedOut() is not { } player) return;
-        if (!await Elimination.ArmourHolds(player) && !await Elimination.GuardHolds(player))
+        if (!await Elimination.UseArmour(player) && !await Elimination.UseGuard(player))
             await Elimination.Remove(player, $"بازیکن {NameOf(player)} از بازی خارج شد");
         await TakeABreath(10);
     }

@@ -23,7 +23,7 @@ public sealed class LastDayVotingState : MatchState
     /// <summary>Whether the match is already decided because of players who have left.</summary>
     static async Task<bool> IsDecided()
     {
-        await CheckingPlayersWhoLeftTheGame.Expel();
+        await CheckingPlayersWhoLeftTheGame.RemoveLeavers();
         return (await DoJob(new MasterJobCheckIfGameEnded())).GameEnded;
     }
 }

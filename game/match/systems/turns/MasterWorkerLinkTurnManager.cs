@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerT
         MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
         {
             foreach (var player in told.DisconnectedPlayers)
-                if (player.Left) Worker.TakeFloor(player.UniqId);
+                if (player.Left) Worker.EndTurnOf(player.UniqId);
         });
     }
 
@@ -33,5 +33,5 @@ public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerT
         async Task Find() => act((await MasterJobManager.DoJob(new MasterJobGetPlayer(controllerId, entityId))).Player);
     }
 
-    public void HandOn(Player speaker, CustomDynamicDataHandler data) => Worker.EndTurn(speaker.ConnectionId);
+    public void EndOwnTurn(Player speaker, CustomDynamicDataHandler data) => Worker.EndTurn(speaker.ConnectionId);
 }

@@ -24,8 +24,8 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     readonly Dictionary<string, int> challenges = [];
     readonly Dictionary<string, PlayerLastSpeakingTurnData> lastTurns = [];
 
-    Player? holder;
-    TaskCompletionSource? floor;
+    Player? turnPlayer;
+    TaskCompletionSource? runningTurn;
     TurnTag turnTag, cycle;
     TurnTitle turnTitle;
     float fullTime;
@@ -42,10 +42,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         MasterJobManager.SubscriptJob<MasterJobTurnToPlayer, MasterJobTurnToPlayerCallback>(this, TurnToPlayers);
         MasterJobManager.SubscriptJob<MasterJobTurnForVoting, MasterJobTurnForVotingCallback>(this, TurnForVoting);
         MasterJobManager.SubscriptJob(this, (MasterJobGetTurnedPlayerData _) => new MasterJobGetTurnedPlayerDataCallback(
-            holder, turnTag, turnTitle, challengePermission, new Dictionary<string, int>(challenges), communicationActive, isLastDay));
+            turnPlayer, turnTag, turnTitle, challengePermission, new Dictionary<string, int>(challenges), communicationActive, isLastDay));
         MasterJobManager.SubscriptJob<MasterJobGoToLastDay>(this, GoToLastDay);
         MasterJobManager.SubscriptJob(this, (MasterJobGetPlayerLastSpeakingTurnData job) => new MasterJobGetPlayerLastSpeakingTurnDataCallback(
-            lastTurns.GetValueOrDefault(job.ControllerId), holder?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
+            lastTurns.GetValueOrDefault(job.ControllerId), turnPlayer?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
         MasterJobManager.SubscriptJob(this, (MasterJobGetTurnDetail _) => new MasterJobGetTurnDetailCallback(
             TurnTag.None, TurnTitle.None, turnTag, turnTitle, isLastDay, communicationActive, isInInterrupt, currentInterrupt));
         MasterJobManager.SubscriptJob(this, (MasterJobInitTurnData job) =>
@@ -86,7 +86,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         finally
         {
             // After an error the turn must also end on the phones.
-            if (holder is { } cutOff)
+            if (turnPlayer is { } cutOff)
             {
                 CancelTurn(cutOff);
                 PlayerTurnEnd(cutOff, false);
@@ -168,7 +168,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         finally
         {
             // After an error the vote on this candidate must not stay open.
-            if (holder is { } cutOff) CancelTurn(cutOff);
+            if (turnPlayer is { } cutOff) CancelTurn(cutOff);
             onEndVotingEvent.Raise(new(defence));
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
             turnTag = cycle = TurnTag.None;
@@ -221,32 +221,32 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>Ends the present turn before the next one. Its end must be announced now, or it would end the new turn on every phone.</summary>
     void EndRunningTurn()
     {
-        if (floor is not null) CancelTurn(holder);
+        if (runningTurn is not null) CancelTurn(turnPlayer);
     }
 
     /// <summary>Gives a player his turn, and waits until the time is over, he ends it, or somebody else gets his.</summary>
     async Task GivePlayerTurn(Player player, float time)
     {
-        if (holder is not null) CancelTurn(holder);
+        if (turnPlayer is not null) CancelTurn(turnPlayer);
         SetTurnData(player, time);
-        var mine = floor = new();
-        Run(me => me.EachSecond(() => floor == mine && Count()));
+        var mine = runningTurn = new();
+        Run(me => me.EachSecond(() => runningTurn == mine && Count()));
         await mine.Task;
     }
 
     bool Count()
     {
         if (TurnTimer > 0) SetTimer(TurnTimer - 1);
-        else CancelTurn(holder);
-        if (!pushedNext) return floor is not null;
-        CancelTurn(holder);
+        else CancelTurn(turnPlayer);
+        if (!pushedNext) return runningTurn is not null;
+        CancelTurn(turnPlayer);
         return false;
     }
 
     /// <summary>Sets whose turn it is, and for how long.</summary>
     public void SetTurnData(Player player, float time)
     {
-        (fullTime, TurnTimer, holder) = (time, time, player);
+        (fullTime, TurnTimer, turnPlayer) = (time, time, player);
         onSetPlayerTurnEvent.Raise(new(player, time));
     }
 
@@ -259,8 +259,8 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>Ends the running turn, whoever has it.</summary>
     public void CancelTurn(Player? player)
     {
-        var over = floor;
-        (holder, floor, TurnTimer, pushedNext) = (null, null, 0, false);
+        var over = runningTurn;
+        (turnPlayer, runningTurn, TurnTimer, pushedNext) = (null, null, 0, false);
         onCancelPlayerTurnEvent.Raise(new(player));
         over?.SetResult();
     }
@@ -268,18 +268,18 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>Ends the speaker's turn at his wish, if he has spoken for long enough.</summary>
     public void EndTurn(string controllerId)
     {
-        if (floor is null || turnTag != TurnTag.Speaking || holder?.ConnectionId != controllerId) return;
+        if (runningTurn is null || turnTag != TurnTag.Speaking || turnPlayer?.ConnectionId != controllerId) return;
         if (fullTime - TurnTimer < LockTime) Process.Log.Warning("Turn", "Cant End Turn Yet");
         else pushedNext = true;
     }
 
     /// <summary>Ends a player's turn when he dies.</summary>
-    public void OnDieCallback(DieEvent death) => TakeFloor(death.UniqId);
+    public void OnDieCallback(DieEvent death) => EndTurnOf(death.UniqId);
 
     /// <summary>Ends a player's turn when he is kicked.</summary>
-    public void TakeFloor(string uniqId)
+    public void EndTurnOf(string uniqId)
     {
-        if (floor is not null && holder?.ConnectionId == uniqId) CancelTurn(holder);
+        if (runningTurn is not null && turnPlayer?.ConnectionId == uniqId) CancelTurn(turnPlayer);
     }
 
     // Announcements. Phones repeat them.
@@ -296,7 +296,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>
     /// In a scripted round, notes whose turn it is, so that returning phones know who is still to come. The script's list starts with the last speaker.
     /// </summary>
-    public void PassOn(Player player)
+    public void NoteSpeaker(Player player)
     {
         if (Round is { QueueList: var queue } round && Array.IndexOf(queue, player.ConnectionId) is >= 0 and var at)
             Round = round with { QueueList = queue[..at] };
@@ -317,7 +317,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             Process.Log.Error("Turn", "player is null");
             return;
         }
-        (holder, turnTag, this.challengePermission, this.communicationActive) = (player, TurnTag.Speaking, challengePermission, communicationActive);
+        (turnPlayer, turnTag, this.challengePermission, this.communicationActive) = (player, TurnTag.Speaking, challengePermission, communicationActive);
         Tell().Detach(this);
 
         async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(

@@ -16,7 +16,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
     /// <summary>The server's frame rate once somebody speaks: a voice waits for the next frame to be relayed.</summary>
     const int FramesASecond = 60;
 
-    const int WordLength = 32;
+    const int IdentityKeyLength = 32;
 
     /// <summary>This phone's voice connection is open and has sent its key.</summary>
     public readonly MasterWorkerEvent<MapPlayerUniqIdEvent> mapPlayerUniqIdEvent = new();
@@ -56,7 +56,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         opened.Disconnected += (peer, _) => connections.Close(peer);
         opened.Received += (peer, bytes, start, length) =>
         {
-            if (length == WordLength) connections.Hear(peer, Encoding.ASCII.GetString(bytes, start, length));
+            if (length == IdentityKeyLength) connections.Hear(peer, Encoding.ASCII.GetString(bytes, start, length));
         };
         new VoiceRelay(opened, AudienceOf).Passed += (speaker, number, speech) =>
         {
@@ -65,7 +65,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         };
         Run(me => me.EachSecond(() =>
         {
-            connections.ShowOutStrangers();
+            connections.CloseUnowned();
             return true;
         }));
         endpoint = opened;
@@ -105,7 +105,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         var opened = endpoint = Process.Network().Open();
         var isGone = true;
         opened.Disconnected += (_, _) => isGone = true;
-        opened.Connected += _ => Introduce(opened);
+        opened.Connected += _ => SendKey(opened);
         // The server accepts a claim to a voice connection only from a player whom it knows.
         await me.Until(() => OwnerId.Length > 0);
         while (true)
@@ -116,9 +116,9 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         }
     }
 
-    void Introduce(IEndpoint opened)
+    void SendKey(IEndpoint opened)
     {
-        var word = RandomNumberGenerator.GetHexString(WordLength);
+        var word = RandomNumberGenerator.GetHexString(IdentityKeyLength);
         opened.Send(0, Encoding.ASCII.GetBytes(word));
         mapPlayerUniqIdEvent.Raise(new(word, OwnerId));
         line.Begin(opened);

@@ -12,7 +12,7 @@ public sealed class VoiceConnections(IEndpoint endpoint)
     sealed class Connection
     {
         public double Since { get; } = GameProcess.Current.Time;
-        public string Word { get; set; } = "";
+        public string IdentityKey { get; set; } = "";
         public string? Owner { get; set; }
     }
 
@@ -38,8 +38,8 @@ public sealed class VoiceConnections(IEndpoint endpoint)
     /// <summary>Takes a voice connection's key. It has only one, and no two connections share one.</summary>
     public void Hear(int peer, string word)
     {
-        if (!connections.TryGetValue(peer, out var connection) || connection.Word.Length > 0 || connections.Values.Any(other => other.Word == word)) return;
-        connection.Word = word;
+        if (!connections.TryGetValue(peer, out var connection) || connection.IdentityKey.Length > 0 || connections.Values.Any(other => other.IdentityKey == word)) return;
+        connection.IdentityKey = word;
         Match();
     }
 
@@ -59,7 +59,7 @@ public sealed class VoiceConnections(IEndpoint endpoint)
     }
 
     /// <summary>Closes connections that have had no owner for too long.</summary>
-    public void ShowOutStrangers()
+    public void CloseUnowned()
     {
         foreach (var (peer, connection) in connections)
             if (connection.Owner is null && GameProcess.Current.Time - connection.Since > LongestSilence) endpoint.Disconnect(peer);
@@ -69,9 +69,9 @@ public sealed class VoiceConnections(IEndpoint endpoint)
     {
         foreach (var (peer, connection) in connections)
         {
-            var owner = connection.Word.Length == 0 ? null : owners.FirstOrDefault(claim => claim.Value.Word == connection.Word).Key;
+            var owner = connection.IdentityKey.Length == 0 ? null : owners.FirstOrDefault(claim => claim.Value.Word == connection.IdentityKey).Key;
             if (connection.Owner is not null && owner is null) endpoint.Disconnect(peer);
-            else if (owner is not null) strangers.Know(peer);
+            else if (owner is not null) strangers.MarkIdentified(peer);
             connection.Owner = owner;
         }
     }

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>A button with an icon above its name, which opens a screen and shows how much waits there.</summary>
-public sealed class Way : Panel
+public sealed class MenuButton : Panel
 {
     readonly ButtonStyle look;
     readonly Button button;
@@ -10,7 +10,7 @@ public sealed class Way : Panel
     readonly UiContentHint hint;
     int hinted;
 
-    public Way(string name, string text, string icon, ButtonStyle look) : base(name)
+    public MenuButton(string name, string text, string icon, ButtonStyle look) : base(name)
     {
         (this.look, Grow) = (look, 1);
         Children =

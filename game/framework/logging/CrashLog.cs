@@ -1,7 +1,7 @@
 namespace Tarnwick.Framework;
 
 /// <summary>The log's last lines before a crash. They are saved on the disk and reported at the next start.</summary>
-public sealed class LastWords
+public sealed class CrashLog
 {
     const int Lines = 10;
     const string File = "last-words.txt";
@@ -9,7 +9,7 @@ public sealed class LastWords
     readonly Queue<string> newest = [];
     readonly string path;
 
-    LastWords(GameProcess process)
+    CrashLog(GameProcess process)
     {
         path = process.The<DataFolder>().PathOf(File);
         process.Log.Written.Add(entry =>
@@ -24,11 +24,11 @@ public sealed class LastWords
     }
 
     /// <summary>Records the log of the program's only process with a screen.</summary>
-    public static LastWords Listen(GameProcess process)
+    public static CrashLog Listen(GameProcess process)
     {
-        var words = new LastWords(process);
-        process.Use(words);
-        return words;
+        var log = new CrashLog(process);
+        process.Use(log);
+        return log;
     }
 
     public void Keep(object why)
