@@ -45,7 +45,7 @@ sealed class YardPage
         var ring = new Panel { Size = new(360), Offset = new(0, 240),
             Style = new() { Fill = Palette.SurfaceSunken.Fade(.7f), Border = new(Palette.Brass, 4), Radius = 190 }, TouchPasses = true, Children = [knob] };
         var stick = new VirtualJoystick { Background = ring, Knob = knob };
-        pad = new Widget("Pad") { Anchor = Anchor.AcrossBottom, Size = new(0, 1100), Inset = new(0, 0, 0, 170), TouchPasses = false, Children = [ring],
+        pad = new Widget("Pad") { Anchor = Anchor.BottomLeft, Size = new(1080, 1100), Inset = new(0, 0, 0, 170), TouchPasses = false, Children = [ring],
             Components = [stick] };
 
         SceneObject[] feet = [.. Enumerable.Range(0, 2)
