@@ -94,7 +94,7 @@ public sealed partial class MatchScene
                     Children =
                     [
                         orders, turn, listener, query, vote, reportVote, .. tonight, .. powers,
-                        new Row { Spacing = 16, Along = Along.End, Children = [challenge, .. byDay, .. atHand] },
+                        new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge, .. byDay, .. atHand] },
                     ],
                 },
                 new Row

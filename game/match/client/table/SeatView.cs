@@ -24,8 +24,8 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>The name's width on the plate, beside the number.</summary>
     const float NameWidth = 184, SmallestName = 30, Zoom = 1.12f;
 
-    /// <summary>Distance of the marks from the head.</summary>
-    const float AboveHead = 18;
+    /// <summary>Distance of the marks from the head, and the height of the highest one.</summary>
+    const float AboveHead = 18, Emoji = 122;
 
     readonly bool isMine;
     VoteStatus? vote;
@@ -33,6 +33,12 @@ public sealed class SeatView : Panel, IClicked
 
     /// <summary>Size of the figure, and its additional enlargement while it is in focus.</summary>
     float size = 1, zoom = 1;
+
+    /// <summary>Vectors from this seat to all others.</summary>
+    Vector2[] others = [];
+
+    /// <summary>Whether marks above the head would lie outside of the window.</summary>
+    bool isAtEdge;
 
     public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
     {
@@ -78,23 +84,33 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Called when the seat is touched.</summary>
     public Action? Touched { get; set; }
 
-    /// <summary>
-    /// Places the marks above the player's head. If another player's name is there, they go beside it: away from the table if there is room, else to the vote
-    /// counter's place, and higher if a neighbour's marks come from below.
-    /// </summary>
+    /// <summary>Keeps the marks clear of the other players.</summary>
     /// <param name="others">Vectors from this seat to all others.</param>
     public void KeepMarksClear(Vector2[] others)
     {
+        this.others = others;
+        PlaceMarks();
+    }
+
+    /// <summary>
+    /// Places the marks above the player's head. If another player's name or the window's edge is there, they go beside it: away from the table if there is
+    /// room, else to the vote counter's place.
+    /// </summary>
+    void PlaceMarks()
+    {
         const float HalfTable = 540, Longest = 240;
-        var (hasNameAbove, hasMarksBelow) = (Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420),
-            Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280));
+        if (!isAtEdge && !Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420))
+        {
+            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -AboveHead));
+            return;
+        }
         var place = figure.Get<PlayerContentPlaces>()!.GetPlace("VoteCounterPoint")!.Position;
         var hasRoomOutside = HalfTable - MathF.Abs(Offset.X) - MathF.Abs(place.X * 100) > Longest
             && !Array.Exists(others, way => way.X * place.X < 0 && MathF.Abs(way.X) < 400 && MathF.Abs(way.Y) < 200);
         var side = hasRoomOutside ? -place.X : place.X;
-        (marks.Anchor, marks.Pivot, marks.Offset) = hasNameAbove
-            ? (Anchor.Centre, new(side < 0 ? 1 : 0, hasMarksBelow ? 1 : 0), new(side * 100, place.Y * -100 - (hasMarksBelow ? 30 : 0)))
-            : (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -AboveHead));
+        // Higher if a neighbour's marks come from below.
+        var (pivot, up) = isAtEdge ? (.5f, 0) : Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280) ? (1, 30) : (0, 0);
+        (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(side < 0 ? 1 : 0, pivot), new(side * 100, place.Y * -100 - up));
     }
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
@@ -105,16 +121,9 @@ public sealed class SeatView : Panel, IClicked
         var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
         if (Offset != place) Offset = place;
         if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
-        KeepMarksInWindow();
-    }
-
-    /// <summary>Marks above the head come down to it where the window ends.</summary>
-    void KeepMarksInWindow()
-    {
-        if (marks.Anchor != Anchor.TopCentre || Parent is not Widget table) return;
-        var top = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead - marks.Measure(Size).Y;
-        var place = new Vector2(0, Math.Max(0, -top) - AboveHead);
-        if (marks.Offset != place) marks.Offset = place;
+        var wasAtEdge = isAtEdge;
+        isAtEdge = Parent is Widget { Rect.Height: > 0 } table && table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 < AboveHead + Emoji;
+        if (isAtEdge != wasAtEdge) PlaceMarks();
     }
 
     void Resize(float size, float zoom)
