@@ -35,6 +35,21 @@ public sealed class RecordsTests : IDisposable
         ], []));
     }
 
+    /// <summary>Presses a button while the web API can't be reached, and waits for the result.</summary>
+    void CutOff(string button, Func<bool> result)
+    {
+        DataBaseUrls? urls = null;
+        door.Phone.Do(() =>
+        {
+            urls = DataBaseManager.Urls;
+            DataBaseManager.Setup(urls with { BaseUrl = "http://127.0.0.1:9/" });
+            door.Find(button)!.Press();
+        });
+        door.Until(result);
+        door.Phone.Do(() => DataBaseManager.Setup(urls!));
+        door.Errors.Clear();
+    }
+
     [Fact]
     public void AnOldMatchOpensItsResultPage()
     {
@@ -45,17 +60,13 @@ public sealed class RecordsTests : IDisposable
         Press("History");
         door.Until(() => door.Seen<UiContentMatchHistory>().Count() == 10);
         // If the request fails, the older ones can still be asked for.
-        DataBaseUrls? urls = null;
-        door.Phone.Do(() =>
-        {
-            urls = DataBaseManager.Urls;
-            DataBaseManager.Setup(urls with { BaseUrl = "http://127.0.0.1:9/" });
-            door.Find("More")!.Press();
-        });
-        door.Until(() => door.Phone.Scenes.All<PopupGroup>().Any(static popup => popup.Request is not null));
+        CutOff("More", () => door.Reads("به قهوه‌خانه وصل نشدیم"));
         door.ClosePopup();
-        door.Phone.Do(() => DataBaseManager.Setup(urls!));
-        door.Errors.Clear();
+        // The old list stays, and the window can be loaded again.
+        Press("Back");
+        CutOff("History", () => door.Find("Try") is not null);
+        door.Tap("Try");
+        door.Until(() => door.Find("Try") is null);
         // Touched twice before the answer comes.
         door.Phone.Do(() =>
         {

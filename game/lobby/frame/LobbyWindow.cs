@@ -94,14 +94,22 @@ public class LobbyWindow : View
         if (mine == newestLoad)
         {
             Note.Clear();
-            if (!answer.Success) Note.Offline(() => Load(request, show).Detach(this));
+            Note.Style = null;
+            if (!answer.Success) Cover().Offline(() => Load(request, show).Detach(this));
         }
         if (answer.Success) show(answer);
 
         async Task AskForPatience()
         {
             await Wait.Seconds(WaitBeforeNote);
-            if (!isHere && mine == newestLoad && !IsDestroyed) Note.Loading();
+            if (!isHere && mine == newestLoad && !IsDestroyed) Cover().Loading();
         }
+    }
+
+    /// <summary>Brings the note in front of the old content, which would make it unreadable and its button unreachable.</summary>
+    Note Cover()
+    {
+        (Note.Style, Note.IndexInParent) = (Panels.Card, int.MaxValue);
+        return Note;
     }
 }

@@ -9,8 +9,6 @@ public sealed class JudgeWindow : LobbyWindow
     {
         buttonInformation = information;
         Pages = [Review, History, Received];
-        // In an empty list, the note's button must be in reach.
-        Note.IndexInParent = int.MaxValue;
     }
 
     public Button buttonInformation { get; }

@@ -6,7 +6,6 @@ public sealed class SupportWindow : LobbyWindow
     public SupportWindow() : base("Support", "حرفی داری؟")
     {
         Pages = [Letters, Links];
-        Note.IndexInParent = int.MaxValue;
         foreach (var view in new View[] { Letter, Subjects, Stars }) Add(view);
     }
 
