@@ -15,8 +15,9 @@ public sealed partial class MatchScene
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
         var timer = new TimerPanel { Offset = new(0, 150) };
         var pause = new PausePanel { Offset = new(0, 110) };
-        var watchMen = new WatchMenView(LobbyScene.PictureOfMedal) { Inset = new(24, 160, 24, 0) }
-            .Shaped(static (view, isWide) => view.Anchor = isWide ? Anchor.TopRight : Anchor.TopLeft);
+        // In a wide window the status has two lines.
+        var watchMen = new WatchMenView(LobbyScene.PictureOfMedal).Shaped(static (view, isWide) =>
+            (view.Anchor, view.Inset) = (isWide ? Anchor.TopRight : Anchor.TopLeft, new(24, isWide ? 260 : 160, 24, 0)));
         var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
         var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
         var (turn, listener, query, vote, challenge, orders) =

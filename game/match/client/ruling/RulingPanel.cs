@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class RulingPanel : OwnPanel
 {
     /// <summary>Small enough for two rows below the nearest seats.</summary>
-    public static readonly ButtonStyle Plain = Buttons.Tab with { Padding = new(0, 8), IconSize = 48 },
+    public static readonly ButtonStyle Plain = Buttons.Tab with { Padding = new(6, 8), IconSize = 48 },
         ChosenOne = Buttons.ChosenTab with { Padding = Plain.Padding, IconSize = Plain.IconSize };
 
     const string Greeting = "بازی را تو می‌گردانی";
@@ -26,34 +26,34 @@ public sealed class RulingPanel : OwnPanel
     public readonly Button penaltyButton = Key("Penalties", "جریمه", "icons/scales");
 
     /// <summary>The role's actions: those for the match, and penalties for players.</summary>
-    public readonly Row actions = new() { Grow = 2 }, penalties = new() { Grow = 4, Active = false };
+    public readonly Row actions = new() { Grow = 2 }, penalties = new() { Grow = 5, Active = false };
 
-    readonly Row voices;
+    readonly Row forOne;
 
     public RulingPanel() : base("Ruling")
     {
         (Active, Spacing, Padding) = (false, 0, new(20, 20));
-        voices = new()
+        forOne = new()
         {
-            Grow = 4,
-            Children = [forPlayers[PlayerAction.Speak], forPlayers[PlayerAction.DontSpeak], forPlayers[PlayerAction.Hear], forPlayers[PlayerAction.DontHear]],
+            Grow = 5,
+            Children = [.. forPlayers.Values],
         };
         Children =
         [
             hint,
-            new Row { Children = [buttonNight, buttonDay, forPlayers[PlayerAction.VoteTarget], buttonResetVotes, actions] },
-            new Row { Children = [voices, penalties, penaltyButton] },
+            new Row { Children = [buttonNight, buttonDay, buttonResetVotes, actions] },
+            new Row { Children = [forOne, penalties, penaltyButton] },
         ];
         (Chosen, MayVote) = (null, false);
         penaltyButton.Pressed = () => ShowsPenalties = !penalties.Active;
     }
 
-    /// <summary>Shows the penalties in place of the voice commands.</summary>
+    /// <summary>Shows the penalties in place of the other commands for a player.</summary>
     public bool ShowsPenalties
     {
         set
         {
-            (penalties.Active, voices.Active) = (value, !value);
+            (penalties.Active, forOne.Active) = (value, !value);
             penaltyButton.Style = value ? ChosenOne : Plain;
         }
     }
