@@ -65,7 +65,7 @@ public static class MatchServerBench
         using var listens = new ManualResetEventSlim();
         server.OutputDataReceived += (_, line) => { if (line.Data == MatchServerNews.Listening) listens.Set(); };
         server.BeginOutputReadLine();
-        if (!listens.Wait(TimeSpan.FromSeconds(20))) throw new TimeoutException($"{how.FileName} {how.Arguments} does not listen.");
+        if (!listens.Wait(TimeSpan.FromSeconds(20))) throw new TimeoutException($"{how.FileName} {how.Arguments} did not start to listen.");
         var ready = watch.Elapsed.TotalSeconds;
         try
         {

@@ -66,7 +66,7 @@ public class Device
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme)))
             return Open(link);
-        process.Log.Warning("Device", $"A link that is none for a browser was not opened ({link?.Scheme ?? "no address"}).");
+        process.Log.Warning("Device", $"Only web and mail links are opened ({link?.Scheme ?? "no address"}).");
         return false;
     }
 

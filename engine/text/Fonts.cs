@@ -17,7 +17,7 @@ public sealed class Fonts : FontMapper
     {
         foreach (var face in faces.Append(emoji))
             if (face.Type is null)
-                GameProcess.Current.Log.Error("Fonts", $"The font content/fonts/{face.File} is missing or can't be read: another stands in for it.");
+                GameProcess.Current.Log.Error("Fonts", $"The font content/fonts/{face.File} is missing or can't be read: another one is used.");
     }
 
     public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>

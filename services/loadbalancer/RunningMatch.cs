@@ -48,7 +48,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
             var limit = process.Time + StartTimeout;
             await Wait.Until(() => server.Listens || server.HasEnded || process.Time > limit || !IsWanted);
             if (!IsWanted) return;
-            if (!server.Listens || server.HasEnded) throw new IOException("The server did not open its doors.");
+            if (!server.Listens || server.HasEnded) throw new IOException("The server did not start in time.");
             isOpen = true;
             var names = plan.Regulars.ToDictionary(static regular => regular.UniqId, static regular => regular.DisplayName);
             Tell(accounts => accounts.MatchBegan(data, names));

@@ -62,7 +62,7 @@ public class MatchServerTests
         first.Find<MasterWorkerClientNetwork>().disconnectEvent.Add(_ => lost++);
         first.Queue();
         town.Until(() => early.Count == 1 && lost == 1);
-        Assert.Contains("did not open its doors", Assert.Single(town.Errors));
+        Assert.Contains("did not start in time", Assert.Single(town.Errors));
 
         town.ServersFail = false;
         first.Queue();

@@ -18,6 +18,6 @@ abstract class AccountWorker : VellMasterWorker
         {
             VellApi.UniqueId = "";
             await MasterBroadcast.Broadcast(new VellLoggedInEvent(login));
-            if (VellApi.UniqueId.Length == 0) throw new JsonException("Nobody can tell from it who is signed in.");
+            if (VellApi.UniqueId.Length == 0) throw new JsonException("It doesn't contain the player's id.");
         });
 }

@@ -35,7 +35,7 @@ public sealed class GroupSymbols
 {
     sealed record Parts(SymbolBackground[] Backgrounds, SymbolFrame[] Frames, SymbolIcon[] Icons);
 
-    readonly Parts parts = DataFile.Read<Parts>("emblems/Parts") ?? throw new InvalidDataException("There is nothing to make emblems of.");
+    readonly Parts parts = DataFile.Read<Parts>("emblems/Parts") ?? throw new InvalidDataException("No emblem parts are defined.");
 
     public IReadOnlyList<SymbolBackground> Backgrounds => parts.Backgrounds;
     public IReadOnlyList<SymbolFrame> Frames => parts.Frames;

@@ -46,7 +46,7 @@ static class Records
         {
             object? read = null;
             try { read = Read(item, typeof(T)); }
-            catch (JsonException e) { GameProcess.Current.Log.Error(typeof(T).Name, $"One is left out: {e.Message}"); }
+            catch (JsonException e) { GameProcess.Current.Log.Error(typeof(T).Name, $"An entry is left out: {e.Message}"); }
             if (read is not null) yield return (T)read;
         }
     }

@@ -77,7 +77,7 @@ abstract class VellMasterWorker : IOwner
         catch (Exception e)
         {
             // The reply itself isn't logged, because it may contain keys and phone numbers.
-            GameProcess.Current.Log.Error(tag, $"The reply is of no use: {e.Message}");
+            GameProcess.Current.Log.Error(tag, $"The reply can't be read: {e.Message}");
             return Records.Answer(kind, VellErrorCode.PostFailed, response);
         }
     }

@@ -7,7 +7,7 @@ public static class DataBaseManager
 
     public static DataBaseUrls Urls => GameProcess.Current.Has<DataBaseUrls>(out var urls)
         ? urls
-        : throw new InvalidOperationException("Nobody has told yet where the web API is.");
+        : throw new InvalidOperationException("The web API's address isn't set yet.");
     static Device Device => GameProcess.Current.The<Device>();
     static FormPoster Forms => GameProcess.Current.The<FormPoster>();
 
@@ -59,7 +59,7 @@ public static class DataBaseManager
             // The server refuses by a body of one or two bytes; no real file is that short.
             if (body.Length == 1) return "PD";
             if (body.Length == 2) return "FNE";
-            if (!success || body.Length < 1000) throw new HttpRequestException($"{body.Length} bytes came, and they are no file.");
+            if (!success || body.Length < 1000) throw new HttpRequestException($"The reply of {body.Length} bytes is too short for a file.");
             await process.Outside(() => File.WriteAllBytesAsync(unfinished, body));
             File.Move(unfinished, path, overwrite: true);
             return "Success";

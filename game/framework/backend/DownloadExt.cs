@@ -25,7 +25,7 @@ public static class DownloadExt
             else if (process.Time - since > timeout) await stop.CancelAsync();
         }
         try { await coming; }
-        catch (OperationCanceledException) when (!cancel.IsCancellationRequested) { throw new TimeoutException($"Nothing came for {timeout:0} s."); }
+        catch (OperationCanceledException) when (!cancel.IsCancellationRequested) { throw new TimeoutException($"No data arrived for {timeout:0} s."); }
         File.Move($"{file}.part", file, overwrite: true);
     }
 
@@ -33,7 +33,7 @@ public static class DownloadExt
     public static async Task<Picture?> GetRemoteTexture2d(string url)
     {
         var picture = await GetRemoteSprite(url);
-        if (picture is null) GameProcess.Current.Log.Error("Download", $"No picture came from {url.Split('?')[0]}.");
+        if (picture is null) GameProcess.Current.Log.Error("Download", $"No picture was received from {url.Split('?')[0]}.");
         return picture;
     }
 

@@ -22,7 +22,7 @@ public static class PostResponseExt
     {
         if (VellSimpleJson.DeserializeObject(text) is not JsonObject envelope
             || !envelope.TryGetValue("error_code", out var code) || !envelope.TryGetValue("response", out var response))
-            throw new JsonException("The reply is no envelope.");
+            throw new JsonException("The reply lacks the usual envelope.");
         var error = Code(code?.ToString());
         OnResponseErrorEvent.Raise(error);
         return new(error, response?.ToString() ?? "");
@@ -31,7 +31,7 @@ public static class PostResponseExt
     /// <summary>Splits a reply with two parts. Its code isn't announced.</summary>
     public static TwoLayerPostResponse GetTwoLayerResponse(string text) => VellSimpleJson.DeserializeObject(text) is JsonObject envelope
         ? new(Text(envelope, "callback"), Text(envelope, "additional"), Code(Text(envelope, "error_code")), Text(envelope, "error_message"))
-        : throw new JsonException("The reply is no envelope.");
+        : throw new JsonException("The reply lacks the usual envelope.");
 
     static string Text(JsonObject envelope, string key) => envelope.GetValueOrDefault(key)?.ToString() ?? "";
 

@@ -15,7 +15,7 @@ public sealed record VellSetting
 
     public static (string Ip, int Port) GetAddress()
     {
-        var known = DataFile.Read<VellSetting>("VellLoadbalancer/VellSetting") ?? throw new FileNotFoundException("Nothing says where the load balancer is.");
+        var known = DataFile.Read<VellSetting>("VellLoadbalancer/VellSetting") ?? throw new FileNotFoundException("The load balancer's address isn't set.");
         return known.addressType switch
         {
             Enum_AddressType.Local => (known.ip_Local, known.port_Local),

@@ -8,7 +8,7 @@ public sealed class PublicData : Component
     public CustomDynamicDataHandler dataHandler { get; init; } = new();
 
     public static PublicData Instance => GameProcess.Current.The<Current>().Data
-        ?? throw new InvalidOperationException("No scene of this process has brought a blackboard yet.");
+        ?? throw new InvalidOperationException("No scene of this process has created a PublicData yet.");
 
     protected override void OnCreated()
     {

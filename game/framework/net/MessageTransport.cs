@@ -59,7 +59,7 @@ public abstract class MessageTransport
         Begin(asServer: true);
         this.port = port;
         if (NetManager.Listen(port)) return true;
-        Process.Log.Error("Can't Listen", $"Port {port} can't be had.");
+        Process.Log.Error("Can't Listen", $"Port {port} can't be opened.");
         return false;
     }
 

@@ -14,7 +14,7 @@ sealed class NetworkPeerUdp(IEndpoint endpoint) : INetworkPeer
 
     public bool Send(byte[] data)
     {
-        GameProcess.Current.Log.Warning("data", $"{data.Length} bytes name no connection and are not sent.");
+        GameProcess.Current.Log.Warning("data", $"{data.Length} bytes have no connection, and aren't sent.");
         return false;
     }
 

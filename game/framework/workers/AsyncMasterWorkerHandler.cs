@@ -74,7 +74,7 @@ public class AsyncMasterWorkerHandler : Component
 public sealed class AsyncMasterWorkerHandlerNetwork : AsyncMasterWorkerHandler
 {
     bool IsServer => localData.Find(PublicDataKeys.IsServer)?.value.boolValue
-        ?? throw new InvalidOperationException("Neither the scene nor the blackboard says whether this is the server.");
+        ?? throw new InvalidOperationException("Neither the scene nor PublicData says whether this is the server.");
 
     public override async Task PreActiveWorkers()
     {

@@ -90,7 +90,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
                 limit.SetNowTime(report.NowTime);
                 foreach (var condition in told.ConditionsInfo)
                     if (Read(condition, report.NowTime) is { } known) limit.AddCondition(known);
-                    else Process.Log.Warning("Limits", $"Nobody knows the condition {condition.Name}.");
+                    else Process.Log.Warning("Limits", $"The condition {condition.Name} is unknown.");
             }
         }
         // A limit only knows the first report that caused it.

@@ -121,7 +121,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
                 ActiveTab(AuthenticationTabs.Signup);
                 break;
             default:
-                Process.Log.Error("KnockKnock", $"Nobody knows what \"{deviceStatusInfo.Status}\" means.");
+                Process.Log.Error("KnockKnock", $"The status \"{deviceStatusInfo.Status}\" is unknown.");
                 Close();
                 break;
         }
@@ -190,7 +190,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 
     async Task AuthenticationDone()
     {
-        if ((await VellApi.GetProfile())?.Display is not { } me) throw new InvalidOperationException("Somebody has signed in, and nobody knows who.");
+        if ((await VellApi.GetProfile())?.Display is not { } me) throw new InvalidOperationException("There is no profile after the sign-in.");
         var known = PublicData.Instance.dataHandler;
         known.Add(PublicDataKeys.DisplayName, me.DisplayName);
         known.Add(PublicDataKeys.UniqId, me.UniqId);

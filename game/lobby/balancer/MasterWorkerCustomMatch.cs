@@ -116,7 +116,7 @@ public sealed class MasterWorkerCustomMatch : MasterWorkerAsync
     static async Task SendMessageToCustomLobby(MasterJobCustomLobbySendMessage line)
     {
         var judged = await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(line.Message)));
-        if (judged.Result is not TextFilterCallback text) throw new InvalidOperationException("Without a text filter nothing is said.");
+        if (judged.Result is not TextFilterCallback text) throw new InvalidOperationException("Without a text filter no text can be sent.");
         await Send(line.UniqId, CustomCommandNames.SendMessageToLobby,
             new("LobbyId", line.LobbyId), new("DisplayName", line.DisplayName), new("Message", text.FilteredStatement));
     }

@@ -41,7 +41,7 @@ public sealed class MasterWorkerRandomMatchMaker : MasterWorkerAsync
     static async Task SendMessageToQueue(MasterJobSendMessageToQueue line)
     {
         var judged = await MasterJobManager.DoJob(new MasterJobFilter(FilterType.Text, new TextFilterArgs(line.Message)));
-        if (judged.Result is not TextFilterCallback text) throw new InvalidOperationException("Without a text filter nothing is said.");
+        if (judged.Result is not TextFilterCallback text) throw new InvalidOperationException("Without a text filter no text can be sent.");
         await MasterJobManager.DoJob(new MasterJobSendCustomCommand(line.UniqId, CustomCommandNames.SendMessageToRandom,
             new("MapId", line.MapId), new("DisplayName", line.DisplayName), new("Message", text.FilteredStatement)));
     }

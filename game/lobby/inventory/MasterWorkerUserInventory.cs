@@ -47,7 +47,7 @@ public sealed class MasterWorkerUserInventory : MasterWorkerAsync
         foreach (var item in owned)
         {
             if ((await MasterJobManager.DoJob(new MasterJobGetAsset(item.ItemId, EnumItemType.ItemObject))).Asset is not ItemObject known)
-                Process.Log.Error("Inventory", $"Nobody knows the item {item.ItemId} that the player owns.");
+                Process.Log.Error("Inventory", $"The player owns the unknown item {item.ItemId}.");
             else if (known.Catalog == catalogue)
             {
                 var copy = known.Copy<ItemObject>();

@@ -39,7 +39,7 @@ public sealed class MasterWorkerNewsHud : MasterWorkerAsync
         {
             case NewsBehaviorType.Url: MasterWorkerGlobalLink.Open(news.BehaviorData); break;
             case NewsBehaviorType.MenuNavigate: await MasterJobManager.DoJob(new MasterJobGoGoGuider(news.BehaviorData)); break;
-            default: throw new InvalidOperationException($"Nobody knows what {news.BehaviorType} is to open.");
+            default: throw new InvalidOperationException($"The news have the unknown behaviour {news.BehaviorType}.");
         }
         await VellApi.SeenNews(news.NewsId, "Open");
     }

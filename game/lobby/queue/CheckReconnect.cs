@@ -29,7 +29,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
             if (reply.Success || reply.ErrorCode == VellErrorCode.DontHaveLastMatch) return new(true, LastMatchStatus.HaveNotLastMatch);
             await Wait.Seconds(Pause);
         }
-        GameProcess.Current.Log.Warning("Last match", $"The backend doesn't tell after {Tries} tries.");
+        GameProcess.Current.Log.Warning("Last match", $"The backend hasn't answered after {Tries} tries.");
         return new(true, LastMatchStatus.CantCommunicateWithServer);
     }
 

@@ -49,7 +49,7 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
 
     void OnTokenReceived(string token)
     {
-        Process.Log.Info("Push", "A token has come.");
+        Process.Log.Info("Push", "A token has arrived.");
         if (token.Length > 0) Token = token;
     }
 

@@ -221,7 +221,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Process.Log.Warning("Support", $"No file goes along: {e.Message}");
+            Process.Log.Warning("Support", $"The file can't be sent: {e.Message}");
             await Popups.Tell("Lobby", "FileNotTaken");
         }
     }

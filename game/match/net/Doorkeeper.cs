@@ -38,7 +38,7 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
                 if (Process.Time - came >= Introduction) transport.Disconnect(peer);
             if (present() > 0) (since, limit) = (Process.Time, Return);
         }
-        Process.Log.Warning("Empty Match", "Nobody is here; the server ends.");
+        Process.Log.Warning("Empty Match", "Nobody is connected, so the server ends.");
         Process.Quit();
     }
 }

@@ -4,7 +4,7 @@ namespace Tarnwick.Services.Api;
 static class SocialSchema
 {
     public const string Text = """
-        -- Both sides have a row of their own: 0 friends, 1 asked, 2 was asked, 3 keeps the other away.
+        -- Each player has his own row: 0 friends, 1 has asked, 2 was asked, 3 has blocked the other.
         CREATE TABLE relation (
             account INTEGER NOT NULL REFERENCES account, other INTEGER NOT NULL REFERENCES account, state INTEGER NOT NULL, at TEXT NOT NULL,
             PRIMARY KEY (account, other)) STRICT, WITHOUT ROWID;
@@ -12,7 +12,7 @@ static class SocialSchema
         CREATE TABLE social_group (
             id TEXT PRIMARY KEY, name TEXT NOT NULL, name_key TEXT NOT NULL UNIQUE, description TEXT NOT NULL, avatar TEXT NOT NULL,
             is_open INTEGER NOT NULL, level INTEGER NOT NULL DEFAULT 1, created_at TEXT NOT NULL) STRICT;
-        -- 0 founded it, 1 helps him, 2 member, 3 wants to be one, 4 may not come back.
+        -- The state: 0 founder, 1 leader, 2 member, 3 has requested to join, 4 banned.
         CREATE TABLE membership (
             social_group TEXT NOT NULL REFERENCES social_group ON DELETE CASCADE, account INTEGER NOT NULL REFERENCES account, state INTEGER NOT NULL,
             at TEXT NOT NULL, PRIMARY KEY (social_group, account)) STRICT, WITHOUT ROWID;

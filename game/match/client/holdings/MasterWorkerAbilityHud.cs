@@ -80,7 +80,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             look = new();
         }
         var point = held.Ability.point.Get(new(Object));
-        if (!panel.slots.ContainsKey(point)) Process.Log.Warning("Ability", $"{held.Id} is to stand at \"{point}\", which there isn't.");
+        if (!panel.slots.ContainsKey(point)) Process.Log.Warning("Ability", $"{held.Id} needs the place \"{point}\", which doesn't exist.");
         var icon = abilitiesHud[held.InstanceId] = new(entity, held, look);
         icon.Pressed = () => Press(icon);
         Place(icon);

@@ -21,6 +21,6 @@ public sealed class MasterWorkerAbility : MasterWorkerHoldings<WorkerAbility>
         if (!IsServer || entity is not EntityBaseCharacter role) return;
         foreach (var id in role.Character.starterAbilities)
             if (FindAbility(id) is { } ability) Of(entity.EntityId)!.Add(ability);
-            else Process.Log.Error("Ability", $"{role.Character.characterName} should have {id}, which there isn't.");
+            else Process.Log.Error("Ability", $"{role.Character.characterName} should have the ability {id}, which doesn't exist.");
     }
 }

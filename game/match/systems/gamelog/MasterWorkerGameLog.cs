@@ -41,7 +41,7 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
             switch (await player.Team())
             {
                 case TeamNames.Unknown:
-                    Process.Log.Warning("Match Log", $"{player.ConnectionId} lives without a role.");
+                    Process.Log.Warning("Match Log", $"{player.ConnectionId} is alive, but has no role.");
                     break;
                 case TeamNames.Citizen:
                     citizens++;

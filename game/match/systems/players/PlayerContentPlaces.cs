@@ -20,7 +20,7 @@ public sealed class PlayerContentPlaces : Component
     /// <summary>Arranges the places for the player's present seat.</summary>
     public async Task Init()
     {
-        var data = (Object.Get<IEntity>() ?? throw new InvalidOperationException($"Nobody sits on {Object}.")).CustomDataHandler;
+        var data = (Object.Get<IEntity>() ?? throw new InvalidOperationException($"{Object} has no player.")).CustomDataHandler;
         var seat = (await MasterJobManager.DoJob(new MasterJobGetSpawnPoint(data.Text("PointTag"), data.Int("Number")))).Position;
         center = (await MasterJobManager.DoJob(new MasterJobGetSpawnPoint("Center", 0))).Position;
         Put("ChallengePoint", GetChallengePositionByPoint(seat, center));

@@ -48,7 +48,7 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
         var opened = Process.Network().Open();
         if (!opened.Listen(port))
         {
-            Process.Log.Error("Voice", $"Port {port} can't be had: nobody will be heard.");
+            Process.Log.Error("Voice", $"Port {port} can't be opened: nobody will be heard.");
             return;
         }
         var connections = Connections = new(opened);
