@@ -7,15 +7,15 @@ public interface ISociety
     (int Port, bool IsSecure) Lines { set; }
 
     /// <summary>The player to whom a ticket was given; null for others. A ticket can be used once, and only for a short time.</summary>
-    string? Take(string ticket);
+    string? UseTicket(string ticket);
 
     /// <summary>A player's phone has connected or disconnected. He may have several connections.</summary>
-    void Come(string uniqId);
-    void Go(string uniqId);
+    void PhoneConnected(string uniqId);
+    void PhoneDisconnected(string uniqId);
 
     /// <summary>Sets what the player's friends see of him: his status, and the name of his table. An empty status hides him.</summary>
-    void Say(string uniqId, string status, string details);
+    void SetStatus(string uniqId, string status, string details);
 
     /// <summary>Called on any thread with news for a player: his id, the kind, and the news as JSON.</summary>
-    Action<string, string, string>? Told { set; }
+    Action<string, string, string>? OnNews { set; }
 }

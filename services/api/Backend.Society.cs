@@ -7,16 +7,16 @@ public sealed partial class Backend : ISociety
 {
     public (int Port, bool IsSecure) Lines { private get; set; }
 
-    public Action<string, string, string>? Told { private get; set; }
+    public Action<string, string, string>? OnNews { private get; set; }
 
-    public string? Take(string ticket)
+    public string? UseTicket(string ticket)
     {
         lock (gate) return presence.Take(ticket, desk.Now) is { } account ? desk.Find(account).UniqueId : null;
     }
 
-    public void Come(string uniqId) => Note(uniqId, me => presence.Come(me.Id));
+    public void PhoneConnected(string uniqId) => Note(uniqId, me => presence.Come(me.Id));
 
-    public void Go(string uniqId) => Note(uniqId, me =>
+    public void PhoneDisconnected(string uniqId) => Note(uniqId, me =>
     {
         var isSeen = presence.StatusOf(me.Id).Word.Length > 0;
         // Nobody knows which of his phones has read where.
@@ -28,7 +28,7 @@ public sealed partial class Backend : ISociety
         }
     });
 
-    public void Say(string uniqId, string status, string details) => Note(uniqId, me =>
+    public void SetStatus(string uniqId, string status, string details) => Note(uniqId, me =>
     {
         if (!presence.SetStatus(me.Id, friends.Check(status, details))) return;
         foreach (var channel in presence.ChannelsOf(me.Id)) chats.TellWhoIsThere(channel);
@@ -46,6 +46,6 @@ public sealed partial class Backend : ISociety
 
     void TellNews()
     {
-        foreach (var (to, kind, about) in presence.Take()) Told?.Invoke(desk.Find(to).UniqueId, kind, JsonSerializer.Serialize(about, format));
+        foreach (var (to, kind, about) in presence.Take()) OnNews?.Invoke(desk.Find(to).UniqueId, kind, JsonSerializer.Serialize(about, format));
     }
 }

@@ -19,7 +19,7 @@ public sealed class MatchServerNews : IOwner
     /// <summary>Lets a match server write its status lines.</summary>
     public static void Write(GameProcess server)
     {
-        // In a release build, the log would not write these errors.
+        // Written directly, because the log is silent in a release build.
         server.Log.Written.Add(static entry =>
         {
             if (entry.Tag == "Listen") Console.WriteLine(Listening);

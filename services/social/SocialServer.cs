@@ -42,12 +42,12 @@ public sealed class SocialServer : Component
         MessageManager.SubscribeNetSerializableByPeer<MessageSocialStatus>(this, (told, peer) =>
         {
             if (!lines.TryGetValue(peer, out var line)) return;
-            if (told.Details.Length <= LongestStatus && line.Changes.TryTake()) society.Say(line.Player, told.Status, told.Details);
+            if (told.Details.Length <= LongestStatus && line.Changes.TryTake()) society.SetStatus(line.Player, told.Status, told.Details);
             else transport.Disconnect(peer);
         });
         // Called by threads of the web server, which belong to no process.
         var me = Process;
-        society.Told = (player, kind, about) => me.Post(_ => Tell(player, kind, about), null);
+        society.OnNews = (player, kind, about) => me.Post(_ => Tell(player, kind, about), null);
         society.Lines = (port, certificate is not null);
         if (transport.StartListening((ushort)port)) Process.Log.Info("Social", $"Port {port}");
         else Process.Quit(code: 1);
@@ -62,7 +62,7 @@ public sealed class SocialServer : Component
     void Login(MessageSocialLogin hello, int peer)
     {
         if (lines.ContainsKey(peer)) return;
-        if (society.Take(hello.Ticket) is not { } player)
+        if (society.UseTicket(hello.Ticket) is not { } player)
         {
             transport.Disconnect(peer);
             return;
@@ -72,7 +72,7 @@ public sealed class SocialServer : Component
         if (!peersOf.TryGetValue(player, out var peers)) peersOf[player] = peers = [];
         peers.Add(peer);
         if (peers.Count > MostLines) transport.Disconnect(peers[0]);
-        society.Come(player);
+        society.PhoneConnected(player);
         MessageManager.SendPacketToTarget(new MessageSocialNews(), peer, transport.NetManager);
     }
 
@@ -82,7 +82,7 @@ public sealed class SocialServer : Component
         var peers = peersOf[line.Player];
         peers.Remove(peer);
         if (peers.Count == 0) peersOf.Remove(line.Player);
-        society.Go(line.Player);
+        society.PhoneDisconnected(line.Player);
     }
 
     void Tell(string player, string kind, string about)

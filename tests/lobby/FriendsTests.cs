@@ -192,8 +192,8 @@ public sealed class FriendsTests : IDisposable
             ("سیب", () => b.Guest.Get("LeaveChannel", ("channel_id", channel))),
             ("انار", () =>
             {
-                town.Books.Backend.Come(b.Guest.Id);
-                town.Books.Backend.Go(b.Guest.Id);
+                town.Books.Backend.PhoneConnected(b.Guest.Id);
+                town.Books.Backend.PhoneDisconnected(b.Guest.Id);
             }),
         })
         {

@@ -34,14 +34,14 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         });
         // A wide window is low, so the description leaves more room for the members.
         Head.Shaped((_, isWide) => textDescription.MaxLines = isWide ? 3 : 5);
-        Head.Add(Door);
+        Head.Add(RequestsLine);
         Foot.Add(textWaiting);
         Foot.Add(buttonJoin);
         Foot.Add(buttonWithdraw);
     }
 
     /// <summary>Opens the requests to join.</summary>
-    public SocialLine Door { get; } = new(new Panel
+    public SocialLine RequestsLine { get; } = new(new Panel
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
         Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
@@ -67,7 +67,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         Opener.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
-        (Door.Active, Door.Heading, Door.About) = (waiting > 0, $"{waiting} نفر پشت در", waiting > 1 ? "می‌خواهند به گروه بیایند" : "می‌خواهد به گروه بیاید");
+        (RequestsLine.Active, RequestsLine.Heading, RequestsLine.About) = (waiting > 0, $"{waiting} نفر پشت در", waiting > 1 ? "می‌خواهند به گروه بیایند" : "می‌خواهد به گروه بیاید");
         textWaiting.Active = buttonWithdraw.Active = mine == EnumGroupStat.JoinRequest;
         (buttonJoin.Active, buttonJoin.Text) = (mine == EnumGroupStat.None, group.Open ? "من هم می‌آیم" : "بگذار بیایم");
         Foot.Active = mine > EnumGroupStat.Member;

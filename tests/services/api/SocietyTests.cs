@@ -12,7 +12,7 @@ public sealed class SocietyTests : IDisposable
     readonly List<string> news = [];
     int phones;
 
-    public SocietyTests() => house.Backend.Told = (to, kind, about) => news.Add($"{to} {kind} {about}");
+    public SocietyTests() => house.Backend.OnNews = (to, kind, about) => news.Add($"{to} {kind} {about}");
 
     public void Dispose() => house.Dispose();
 
@@ -24,8 +24,8 @@ public sealed class SocietyTests : IDisposable
         guest.Get("CompleteDeviceAuth", ("request_token", token), ("code", house.Code));
         guest.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
         if (!isHere) return guest;
-        house.Backend.Come(guest.Id);
-        house.Backend.Say(guest.Id, "Online", "");
+        house.Backend.PhoneConnected(guest.Id);
+        house.Backend.SetStatus(guest.Id, "Online", "");
         return guest;
     }
 
@@ -48,12 +48,12 @@ public sealed class SocietyTests : IDisposable
     {
         var (a, b) = (Friend("مهسا"), Friend("بابک"));
         Befriend(a, b);
-        house.Backend.Say(b.Id, "", "");
+        house.Backend.SetStatus(b.Id, "", "");
         news.Clear();
-        house.Backend.Go(b.Id);
+        house.Backend.PhoneDisconnected(b.Id);
         Assert.Empty(news);
-        house.Backend.Go(a.Id);
-        house.Backend.Come(b.Id);
+        house.Backend.PhoneDisconnected(a.Id);
+        house.Backend.PhoneConnected(b.Id);
         Assert.Empty(news);
     }
 

@@ -219,10 +219,10 @@ public sealed class WhoMayTests : IDisposable
     public void ABlockedPlayerDoesNotNoticeIt()
     {
         var (a, b) = (Member("مهسا"), Member("بابک"));
-        house.Backend.Come(b.Id);
-        house.Backend.Say(b.Id, "Online", "");
+        house.Backend.PhoneConnected(b.Id);
+        house.Backend.SetStatus(b.Id, "Online", "");
         var heard = new List<string>();
-        house.Backend.Told = (to, kind, about) =>
+        house.Backend.OnNews = (to, kind, about) =>
         {
             // Each notice has its own number.
             if (to == b.Id) heard.Add(Regex.Replace($"{kind} {about}", "\"Id\":\\d+", ""));
@@ -253,8 +253,8 @@ public sealed class WhoMayTests : IDisposable
     {
         var (a, b) = (Member("مهسا"), Member("بابک"));
         var heard = 0;
-        house.Backend.Come(b.Id);
-        house.Backend.Told = (to, kind, about) => heard += to == b.Id && kind == "Notice" && about.Contains("\"Count\":1,", StringComparison.Ordinal) ? 1 : 0;
+        house.Backend.PhoneConnected(b.Id);
+        house.Backend.OnNews = (to, kind, about) => heard += to == b.Id && kind == "Notice" && about.Contains("\"Count\":1,", StringComparison.Ordinal) ? 1 : 0;
         // Requests friendship and takes the request back, many times.
         for (var i = 0; i < 100; i++) a.Try("FriendRequest", ("request", i % 2 == 0 ? "Add" : "Remove"), ("target_unique_id", b.Id));
         Assert.Equal(30, heard);
