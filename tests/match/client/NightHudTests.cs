@@ -64,6 +64,25 @@ public partial class NightHudTests
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void AGunslingerWhoReturnsJustBeforeHisTurnChoosesWhichGunHeGivesFirst()
+    {
+        var evening = new Evening(7, seed: 1, plays: false, setup: "GunSlinger");
+        Assert.True(evening.Reach("NightTurn_First"));
+        var table = evening.Table;
+        var gunslinger = table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Citizen)).Characters
+            .First(static role => role.Character.characterName == CharacterNames.Gunslinger).ControllerId;
+        // Until a second before his turn.
+        table.Clock.Run(17.7);
+        var phone = table.Restart(table.Phones.FindIndex(phone => phone.Id == gunslinger));
+        phone.Process.Run(static () => GameProcess.Current.The<Screen>());
+        phone.Join();
+        Assert.True(evening.Reach("NightTurn_Second"));
+        table.Clock.Run(3);
+        Assert.Equal(2, phone.Process.Scenes.All<ActionButton>().Count());
+        Assert.Empty(phone.Process.Scenes.All<UiContentTarget>());
+    }
+
     /// <summary>Also in variants in which all roles act at the same time.</summary>
     [Theory]
     [InlineData("Classic")]

@@ -149,14 +149,16 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     /// <summary>If the player has only one action, asks him for its target at once. Not by day: a gun should only be drawn by the player himself.</summary>
     void Offer()
     {
-        var usable = actionsHud.FindAll(static hud => hud.IsUsable);
-        if (selected is not null || usable is not [{ IsOfTheNight: true, HudInfo.actionType: ActionType.Targetable } only] || !offered.Add(only)) return;
+        if (selected is not null || FindOnly() is not { } only || !offered.Add(only)) return;
         Run(async me =>
         {
             await me.Seconds(Moment);
-            if (selected is null && only.IsUsable) RequestSelection(only);
+            // A joining phone is told of one action after the other.
+            if (selected is null && FindOnly() == only) RequestSelection(only);
         });
     }
+
+    ActionHud? FindOnly() => actionsHud.FindAll(static hud => hud.IsUsable) is [{ IsOfTheNight: true, HudInfo.actionType: ActionType.Targetable } only] ? only : null;
 
     IEnumerable<ActionHud> Unexplained() => actionsHud.Where(static hud =>
         hud is { IsUsable: true, Button.IsActive: true, HudInfo.descriptions.Length: > 0 } && hud.GetParam(DescriptionSeen) is null);
