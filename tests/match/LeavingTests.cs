@@ -150,7 +150,7 @@ public class LeavingTests(ITestOutputHelper output)
     [InlineData("FirstNight", "StartDay", "Russian")]
     [InlineData("Speaking", "FirstVoting", "Russian")]
     [InlineData("FirstVoting", "StartNight", "Russian")]
-    public void TheMafiaLosesIfItsLastMemberLeaves(string when, string spared, string? setup = null)
+    public void TheMafiaLosesIfItsLastMemberLeaves(string when, string skipped, string? setup = null)
     {
         var evening = new Evening(4, 1, plays: false, setup);
         var table = evening.Table;
@@ -165,7 +165,7 @@ public class LeavingTests(ITestOutputHelper output)
 
         Assert.True(evening.End());
         Assert.Equal([TeamNames.Citizen], evening.Winners.Values.Distinct());
-        Assert.DoesNotContain(spared, evening.States.Skip(before));
+        Assert.DoesNotContain(skipped, evening.States.Skip(before));
         Assert.Empty(table.Errors);
     }
 
