@@ -31,7 +31,7 @@ sealed class Take(double seconds, int seed)
         var loss = Math.Pow(.001, 1 / (pitch * rings));
         var line = new double[whole];
         for (var i = 0; i < whole; i++)
-            line[i] = Blow(i / length, width) - Blow((i / length + 1 - place) % 1, width) + (random.NextDouble() - .5) * .06;
+            line[i] = Stroke(i / length, width) - Stroke((i / length + 1 - place) % 1, width) + (random.NextDouble() - .5) * .06;
         double before = 0, into = 0, outOf = 0;
         var start = (int)(at * Rate);
         for (var i = start; i < samples.Length; i++)
@@ -47,7 +47,7 @@ sealed class Take(double seconds, int seed)
         }
     }
 
-    static double Blow(double place, double width) => place < width ? Math.Sin(Math.PI * place / width) : 0;
+    static double Stroke(double place, double width) => place < width ? Math.Sin(Math.PI * place / width) : 0;
 
     /// <summary>A hand on a drum: low in the middle, high and short at the rim.</summary>
     public void Drum(double at, double pitch, double force = 1, double rings = .35)
@@ -99,14 +99,14 @@ sealed class Take(double seconds, int seed)
     /// <summary>The finished recording at a loudness in decibels, with the room's echo and soft ends.</summary>
     public float[] Finish(double loudness, double room = .22)
     {
-        Answer(room);
+        AddEcho(room);
         var gain = Math.Pow(10, loudness / 20) / Loudness(samples);
         var (start, end) = (Rate * .002, Math.Min(Rate * .25, samples.Length * .4));
         return [.. samples.Select((sample, i) => (float)(sample * gain * Math.Min(1, i / start) * Math.Min(1, (samples.Length - 1 - i) / end)))];
     }
 
     /// <summary>The room's echo: four delays of different lengths, blurred twice.</summary>
-    void Answer(double share)
+    void AddEcho(double share)
     {
         var wet = new double[samples.Length];
         foreach (var length in new[] { 709, 787, 863, 941 })

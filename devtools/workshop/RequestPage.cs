@@ -52,32 +52,32 @@ sealed class RequestPage
 #pragma warning disable VSTHRD003 // The request was started one line above.
         await asked;
 #pragma warning restore VSTHRD003
-        return Told((IVellAnswer)asked.GetType().GetProperty(nameof(Task<>.Result))!.GetValue(asked)!);
+        return ErrorOf((IVellAnswer)asked.GetType().GetProperty(nameof(Task<>.Result))!.GetValue(asked)!);
     }
 
-    static VellErrorCode Told(IVellAnswer answer) => answer.Success ? VellErrorCode.Ok : answer.ErrorCode;
+    static VellErrorCode ErrorOf(IVellAnswer answer) => answer.Success ? VellErrorCode.Ok : answer.ErrorCode;
 
     /// <summary>Signs in; a phone without an account gets one.</summary>
     static async Task<VellErrorCode> SignIn()
     {
-        var answer = Told(await VellApi.Login());
-        return answer == VellErrorCode.NotSignedUp ? Told(await VellApi.SignUp($"کارگاه {GameProcess.Current.Random.Next(1000, 10000)}")) : answer;
+        var answer = ErrorOf(await VellApi.Login());
+        return answer == VellErrorCode.NotSignedUp ? ErrorOf(await VellApi.SignUp($"کارگاه {GameProcess.Current.Random.Next(1000, 10000)}")) : answer;
     }
 
     /// <summary>Downloads a recording. Players who aren't involved in the report are refused, which also shows that the request works.</summary>
-    static async Task<VellErrorCode> Download() => Told(await VellApi.GetAudioFileInPath($"{DataBaseManager.Urls.BaseUrl}report/Clip", "44"));
+    static async Task<VellErrorCode> Download() => ErrorOf(await VellApi.GetAudioFileInPath($"{DataBaseManager.Urls.BaseUrl}report/Clip", "44"));
 
     /// <summary>Opens the phone's connection for news from friends if necessary, and joins a group if one is named.</summary>
     static async Task<VellErrorCode> Connect(string group)
     {
         // Without permission the connection would never open.
-        if (Told(await VellApi.OpenSocialLine()) is not VellErrorCode.Ok and var refusal) return refusal;
+        if (ErrorOf(await VellApi.OpenSocialLine()) is not VellErrorCode.Ok and var refusal) return refusal;
         if (GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>() is not { } line) return VellErrorCode.BackendProblem;
         line.Restart();
         var end = GameProcess.Current.Time + 5;
         await Wait.Until(() => line.IsConnected || GameProcess.Current.Time > end);
         if (!line.IsConnected) return VellErrorCode.PostFailed;
-        return group.Length > 0 ? Told(await VellApi.GroupRequest("Join", group)) : VellErrorCode.Ok;
+        return group.Length > 0 ? ErrorOf(await VellApi.GroupRequest("Join", group)) : VellErrorCode.Ok;
     }
 }
 

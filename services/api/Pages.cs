@@ -15,7 +15,7 @@ static class Pages
         <h1>{0}</h1><p>{1}</p>{2}
         """;
 
-    public static Reply Tell(string title, string text) => Reply.Page(string.Format(null, Frame, title, text, ""));
+    public static Reply MessagePage(string title, string text) => Reply.Page(string.Format(null, Frame, title, text, ""));
 
     /// <summary>A page with one question, answered by typing or choosing. The program's own fields are sent back with the answer.</summary>
     public static Reply Ask(Request from, string title, string text, (string Value, string Label)[] answers, (string Name, string Label)? input = null,
@@ -35,6 +35,6 @@ static class Pages
         var isHere = Uri.TryCreate(from["redirect_uri"], UriKind.Absolute, out var back) && back is { Scheme: "http", IsLoopback: true };
         return isHere
             ? new([], Status: 302, Location: $"{back!.GetLeftPart(UriPartial.Path)}?{query}&state={Uri.EscapeDataString(from["state"])}")
-            : Tell("تمام شد", "برگرد سر میز؛ این صفحه را می‌توانی ببندی.");
+            : MessagePage("تمام شد", "برگرد سر میز؛ این صفحه را می‌توانی ببندی.");
     }
 }

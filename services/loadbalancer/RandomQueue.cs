@@ -36,9 +36,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0],
         guest.Table);
 
-    Guest[] With(Wish wish) => [.. waiting.Where(guest => Of(guest) == wish)];
+    Guest[] WaitingFor(Wish wish) => [.. waiting.Where(guest => Of(guest) == wish)];
 
-    int Count(Wish wish) => With(wish).Length + (company.GetValueOrDefault(wish)?.Count ?? 0);
+    int Count(Wish wish) => WaitingFor(wish).Length + (company.GetValueOrDefault(wish)?.Count ?? 0);
 
     /// <summary>
     /// Seconds until regulars have brought the number of players to this count. The first ones come quickly, so that nobody thinks he stays alone.
@@ -47,7 +47,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     public void Enter(Guest guest)
     {
-        for (guest.Table = 0; With(Of(guest)).Any(guest.Avoids);) guest.Table++;
+        for (guest.Table = 0; WaitingFor(Of(guest)).Any(guest.Avoids);) guest.Table++;
         var wish = Of(guest);
         var seats = Math.Min(guest.Data.Int(Regular.Seats), MostSeats);
         guest.Room = this;
@@ -68,9 +68,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         // A regular who looks like the new player is replaced.
         if (company.GetValueOrDefault(wish) is { } regularsHere)
             for (var i = 0; i < regularsHere.Count; i++)
-                if (house.LookAlike(regularsHere[i], guest)) regularsHere[i] = house.Invite(regularsHere, With(wish));
+                if (house.LookAlike(regularsHere[i], guest)) regularsHere[i] = house.Invite(regularsHere, WaitingFor(wish));
         Seat(wish);
-        if (settings.LongestWait > 0 && With(wish).Length > 0 && !company.ContainsKey(wish)) Gather(wish).Detach(this);
+        if (settings.LongestWait > 0 && WaitingFor(wish).Length > 0 && !company.ContainsKey(wish)) Gather(wish).Detach(this);
     }
 
     /// <summary>Lets regulars join one by one, until the table is full or nobody waits any more.</summary>
@@ -82,7 +82,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
             var count = Count(wish);
             await Wait.Seconds(TimeUntil(count + 1) - TimeUntil(count));
             if (company.GetValueOrDefault(wish) != regulars) return;
-            var regular = house.Invite(regulars, With(wish));
+            var regular = house.Invite(regulars, WaitingFor(wish));
             regulars.Add(regular);
             if (regulars.Count % 2 == 1) Say(wish, regular.UniqId, regular.DisplayName, House.Greeting());
             Seat(wish);
@@ -94,7 +94,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
     {
         TellCount(wish);
         if (Count(wish) < settings.PlayersToStart) return;
-        var players = With(wish);
+        var players = WaitingFor(wish);
         waiting.RemoveAll(players.Contains);
         company.Remove(wish, out var regulars);
         Begin(wish, players, [.. regulars ?? []]);
@@ -110,13 +110,13 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
     {
         if (!waiting.Remove(guest)) return;
         var wish = Of(guest);
-        if (With(wish).Length == 0) company.Remove(wish);
+        if (WaitingFor(wish).Length == 0) company.Remove(wish);
         TellCount(wish);
     }
 
     void TellCount(Wish wish)
     {
-        var players = With(wish);
+        var players = WaitingFor(wish);
         string[] outfits = [.. players.Select(static player => player.Outfit), .. (company.GetValueOrDefault(wish) ?? []).Select(house.OutfitOf)];
         foreach (var player in players)
         {
@@ -133,7 +133,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     void Say(Wish wish, string id, string name, string message)
     {
-        foreach (var player in With(wish))
+        foreach (var player in WaitingFor(wish))
             player.Tell(new MessageReceivedMessageFromRandomMatch { UniqId = id, DisplayName = name, MapId = wish.Map, Message = message });
     }
 }

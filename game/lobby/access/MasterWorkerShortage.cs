@@ -15,14 +15,14 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
     {
         view.buttonStore.Pressed = () => SellGold().Detach(this);
         view.buttonFreeGold.Pressed = () => turn.Do(ButtonClickGetFreeCoin).Detach(this);
-        MasterJobManager.SubscriptJob(this, async (MasterJobHelpWithGold job) => new MasterJobHelpWithGoldCallback(await Help(job.Price)));
+        MasterJobManager.SubscriptJob(this, async (MasterJobHelpWithGold job) => new MasterJobHelpWithGoldCallback(await OfferGold(job.Price)));
         MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => Know(changed.Currencies));
         return Task.CompletedTask;
     }
 
     void Know(CurrencyInfo[] balances) => gold = Array.Find(balances, static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GOLD)?.Amount ?? 0;
 
-    async Task<bool> Help(int price)
+    async Task<bool> OfferGold(int price)
     {
         await VellApi.SyncCurrencies();
         gold = (await MasterJobManager.DoJob(new MasterJobGetCurrency(CurrenciesData.CURRENCY_GOLD))).Amount;

@@ -47,14 +47,14 @@ public sealed partial class MasterWorkerDeckCustomization
 
     static async Task<bool> PassNameConditions(string name)
     {
-        var found = await Judge(name);
+        var found = await CheckName(name);
         // A half-space within a word is normal in Persian, also in names of the game's own decks.
-        if (found == NameFilterValidationCallbackEnum.HasSpecialChars) found = await Judge(name.Replace("\u200C", ""));
+        if (found == NameFilterValidationCallbackEnum.HasSpecialChars) found = await CheckName(name.Replace("\u200C", ""));
         if (found == NameFilterValidationCallbackEnum.Valid) return await Writing.IsDecent(name);
         await Popups.Tell("Profile", $"{found}");
         return false;
 
-        static async Task<NameFilterValidationCallbackEnum> Judge(string text) =>
+        static async Task<NameFilterValidationCallbackEnum> CheckName(string text) =>
             (await MasterJobManager.DoJob(new MasterJobFilterValidateName(text, 1))).Result;
     }
 }

@@ -6,11 +6,11 @@ public sealed class GroupRequests
     /// <summary>Refusals of requests about groups.</summary>
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
-        [VellErrorCode.Social_GroupNameIsNotUniq] = Tell("Error_Create_Group_Duplicate_Name"),
-        [VellErrorCode.GroupIsMaxLevelMember] = Tell("GroupIsMaxLevelMember"),
-        [VellErrorCode.LimitedMaxGroupCount] = Tell("LimitedMaxGroupCount"),
-        [VellErrorCode.AccessDenied] = Tell("GroupClosedToYou"),
-        [VellErrorCode.TryLater] = Tell("TooFast"),
+        [VellErrorCode.Social_GroupNameIsNotUniq] = SocialPopup("Error_Create_Group_Duplicate_Name"),
+        [VellErrorCode.GroupIsMaxLevelMember] = SocialPopup("GroupIsMaxLevelMember"),
+        [VellErrorCode.LimitedMaxGroupCount] = SocialPopup("LimitedMaxGroupCount"),
+        [VellErrorCode.AccessDenied] = SocialPopup("GroupClosedToYou"),
+        [VellErrorCode.TryLater] = SocialPopup("TooFast"),
     };
 
     readonly Component owner;
@@ -27,7 +27,7 @@ public sealed class GroupRequests
     /// <summary>Called when the player has closed his group.</summary>
     public Action? Closed { get; set; }
 
-    static Refusal Tell(string popup) => new(popup) { Group = "Social" };
+    static Refusal SocialPopup(string popup) => new(popup) { Group = "Social" };
     static string Me => VellApi.UniqueId;
 
     /// <returns>Whether it succeeded.</returns>

@@ -83,11 +83,11 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     bool IsSeen(Widget widget)
     {
         if (widget.IsDestroyed || !widget.IsActive || widget.Canvas is not { } canvas) return false;
-        return Way(Process.The<Input>().Under(canvas.ToScreen(widget.OnCanvas.Centre))).Contains(widget);
+        return PathTo(Process.The<Input>().Under(canvas.ToScreen(widget.OnCanvas.Centre))).Contains(widget);
     }
 
     /// <summary>The card around a widget shows what it is about, so the bubble must not cover it.</summary>
-    static Widget Card(Widget widget) => Way(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
+    static Widget Card(Widget widget) => PathTo(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
 
     /// <summary>Whether a bubble there would cover neither the buttons that the player needs now nor the players concerned.</summary>
     bool IsFree(Widget widget) =>
@@ -100,7 +100,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         return !Process.The<Screen>().IsWide && gap < Height;
     }
 
-    static IEnumerable<SceneObject> Way(SceneObject? from)
+    static IEnumerable<SceneObject> PathTo(SceneObject? from)
     {
         for (var at = from; at is not null; at = at.Parent) yield return at;
     }
@@ -122,7 +122,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Touched(Pointer pointer)
     {
-        var touched = Way(pointer.Target).ToArray();
+        var touched = PathTo(pointer.Target).ToArray();
         foreach (var step in steps.Where(IsNew).ToArray())
             if ((step.conditions ?? [step.widget]).Any(name => touched.Any(at => Fits(at, name)))) Pass(step);
     }

@@ -53,11 +53,11 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         looking = Run(async me =>
         {
             await me.Seconds(Silence);
-            seat.IsLooking = true;
+            seat.IsSearching = true;
         });
         var answer = await ModulesHandler!.ModuleRequest(new CheckReconnectArgs());
         looking.Stop();
-        (seat.IsLooking, seat.IsLost) = (false, answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer);
+        (seat.IsSearching, seat.IsUnreachable) = (false, answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer);
         (haveMatch, canPlay) = (answer is { Success: true, LastMatchStatus: LastMatchStatus.HaveLastMatch }, true);
         EnableButtons();
         if (answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer)

@@ -34,23 +34,23 @@ public sealed class SeatNote : Row
     /// <summary>The picture of the item that makes seats free; null while unknown.</summary>
     public string? GuestIcon { get; set { field = value; Show(); } }
 
-    public bool IsLooking { get; set { field = value; Show(); } }
-    public bool IsLost { get; set { field = value; Show(); } }
+    public bool IsSearching { get; set { field = value; Show(); } }
+    public bool IsUnreachable { get; set { field = value; Show(); } }
 
     void Show()
     {
         (icon.Picture, text.Text) = this switch
         {
-            { IsLooking: true } => ("icons/hourglass", "دنبال میزها می‌گردیم…"),
-            { IsLost: true } => ("icons/wifi-off", "به میزها نرسیدیم."),
+            { IsSearching: true } => ("icons/hourglass", "دنبال میزها می‌گردیم…"),
+            { IsUnreachable: true } => ("icons/wifi-off", "به میزها نرسیدیم."),
             { Guest.Length: > 0 } => (GuestIcon ?? "icons/gift", Guest),
             { Price: > 0 } => (Coin, $"هر دست بازی {Price} سکه است"),
             _ => (null, ""),
         };
         icon.Active = icon.Picture is not null;
         // Pictures of goods keep their own colours.
-        icon.Tint = IsLost && !IsLooking ? Palette.CreamMuted : icon.Picture is { } shown && shown == GuestIcon ? Colour.White : Palette.SaffronLight;
-        buttonReCheckAccess.Active = IsLost && !IsLooking;
+        icon.Tint = IsUnreachable && !IsSearching ? Palette.CreamMuted : icon.Picture is { } shown && shown == GuestIcon ? Colour.White : Palette.SaffronLight;
+        buttonReCheckAccess.Active = IsUnreachable && !IsSearching;
         buttonBoosters.Active = icon.Picture == Coin;
     }
 }

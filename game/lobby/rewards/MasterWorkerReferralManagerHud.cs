@@ -12,7 +12,7 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
 
     public override Task ActiveMasterWorker()
     {
-        view.AddReferral.Taken = async code =>
+        view.AddReferral.SendCode = async code =>
         {
             if (!await registration.Run(this, () => VellApi.AddReferral(code))) return false;
             await MasterJobManager.DoJob(new MasterJobSyncGiftData());

@@ -65,8 +65,8 @@ public sealed class ReferralWindow : LobbyWindow
 public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "ثبت کن")
 {
     /// <summary>Sends the code; returns whether the backend accepted it.</summary>
-    public Func<string, Task<bool>> Taken { private get; set; } = static _ => Task.FromResult(false);
+    public Func<string, Task<bool>> SendCode { private get; set; } = static _ => Task.FromResult(false);
 
-    protected override Task<bool> Confirmed(string typed) => Taken(typed);
+    protected override Task<bool> Confirmed(string typed) => SendCode(typed);
     protected override void Left() => EventTracerExtensions.AddEvent("Tap close invite in Refferal");
 }

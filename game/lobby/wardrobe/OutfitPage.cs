@@ -28,7 +28,7 @@ public sealed class OutfitPage : LobbyPage
         var mirror = new Panel
         {
             Style = glass, Clips = true,
-            Children = [new Panel { Anchor = Anchor.BottomCentre, Size = new(640), Offset = new(0, 12), Children = [Mirror] }, Told, buttonEdit, buttonRemove],
+            Children = [new Panel { Anchor = Anchor.BottomCentre, Size = new(640), Offset = new(0, 12), Children = [Mirror] }, Description, buttonEdit, buttonRemove],
         };
         Add(new Column
         {
@@ -46,7 +46,7 @@ public sealed class OutfitPage : LobbyPage
     public DressedImage Mirror { get; } = new(640);
 
     /// <summary>Description of the outfit that was last put on.</summary>
-    public Label Told { get; } = new() { Anchor = Anchor.TopRight, Offset = new(-32, 28), MaxSize = new(330, 500), Style = Styles.Small, Active = false };
+    public Label Description { get; } = new() { Anchor = Anchor.TopRight, Offset = new(-32, 28), MaxSize = new(330, 500), Style = Styles.Small, Active = false };
 
     public Button buttonEdit { get; } = new()
     {
@@ -72,7 +72,7 @@ public sealed class OutfitPage : LobbyPage
         set
         {
             (filters.Active, parts.Active, buttonRemove.Active, buttonEdit.Text) = (!value, value, value, value ? "یک‌جا" : "تکه‌تکه");
-            if (value) Told.Active = false;
+            if (value) Description.Active = false;
         }
     }
 

@@ -70,7 +70,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
             foreach (var item in outfits.Where(item => item.ItemClass == type))
                 if (Outfit(item.ItemId) is not { } outfit) page.Tiles.Add(UndefinedTile(item, colour));
                 // Outfits without a head are only offered as pieces.
-                else if (outfit.IsPerson) page.Tiles.Add(Whole(item, outfit, colour));
+                else if (outfit.IsPerson) page.Tiles.Add(OutfitTile(item, outfit, colour));
         if (page.Tiles.Children.Count == 0)
             page.Shelf.Empty("هنوز از این‌ها نداری", "", "بازارچه", static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Outfits")).Detach("Outfits"));
         else page.Shelf.Clear();
@@ -82,7 +82,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         Pressed = () => GameProcess.Current.Log.Error("in apply outfit", $"Outfit is null! {item.ItemId}"),
     };
 
-    Tile Whole(ItemObject item, OutfitCustom outfit, Colour colour)
+    Tile OutfitTile(ItemObject item, OutfitCustom outfit, Colour colour)
     {
         var picture = new DressedImage(TileSide);
         picture.Figure.Become(outfit);
@@ -90,7 +90,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         tile.Pressed = () =>
         {
             mirror.ApplyOutFit(outfit);
-            (page.Told.Text, page.Told.Active) = (item.Description, item.Description.Length > 0);
+            (page.Description.Text, page.Description.Active) = (item.Description, item.Description.Length > 0);
             tile.Choose();
         };
         return tile;

@@ -26,7 +26,7 @@ sealed class DisplayNames(Desk desk)
             _ => char.ToLowerInvariant(c),
         }));
 
-    VellErrorCode Judge(string name) =>
+    VellErrorCode FaultOf(string name) =>
         name.Length is < Shortest or > Longest ? VellErrorCode.NotEnoughCharacter
         : name[0] == ' ' || name[^1] == ' ' ? VellErrorCode.StartEndSpace
         : name.Contains("  ", StringComparison.Ordinal) ? VellErrorCode.TwoOrMoreSpace
@@ -47,7 +47,7 @@ sealed class DisplayNames(Desk desk)
 
     public void CheckWords(string name)
     {
-        if (Judge(name) is not VellErrorCode.Ok and var fault) throw new Refusal(fault);
+        if (FaultOf(name) is not VellErrorCode.Ok and var fault) throw new Refusal(fault);
     }
 
     /// <summary>Refuses a forbidden name, or one that another player has.</summary>

@@ -18,7 +18,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
                 : Pages.GoBack(form, $"code={codes.IssueProof(codes.Take(Kind, "", form["token"], form["code"]))}");
         }
         catch (Refusal wrong) when (wrong.Code == VellErrorCode.AuthenticationCodeFailed) { return AskCode(form["token"]); }
-        catch (Refusal) { return Pages.Tell(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }
+        catch (Refusal) { return Pages.MessagePage(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }
 
         Reply AskCode(string token) =>
             Pages.Ask(form, Title, "کدی که رسید چه بود؟", onwards, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));

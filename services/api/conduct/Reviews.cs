@@ -31,7 +31,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         if (!features.IsOpen(me, FeatureName.REVIEW_CASE) || conduct.IsBarred(me.Id, ReportJobName.LIMIT_ACCESS_REVIEW_REPORT))
             throw new Refusal(VellErrorCode.DontAllowToReviewReportCases);
         // A judge keeps his case until he has voted.
-        var taken = Taken(me);
+        var taken = CurrentCase(me);
         if (taken is null)
         {
             if (Today(me) >= Rules.CasesADay) throw new Refusal(VellErrorCode.HaveNotMoreReviewLeft);
@@ -41,7 +41,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
                 ORDER BY id LIMIT 1
                 """) ?? throw new Refusal(VellErrorCode.ThereIsNoMoreReportReview);
             Store.Run($"INSERT INTO verdict (report, reviewer, at) VALUES ({id}, {me.Id}, {desk.Now})");
-            taken = Taken(me)!;
+            taken = CurrentCase(me)!;
         }
         return new
         {
@@ -54,7 +54,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         };
     }
 
-    Case? Taken(Account me) => Store.First<Case>($"""
+    Case? CurrentCase(Account me) => Store.First<Case>($"""
         SELECT report.id, accused, reason, role, seat, turn, state, protest, verdict.id AS verdict FROM verdict JOIN report ON report.id = report
         WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = 'PendingReview' AND NOT for_host
         """);
@@ -63,7 +63,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     {
         var choice = form.Int("option");
         if (choice is < Guilty or > NoOpinion) throw new Refusal(VellErrorCode.InvalidRequest);
-        if (Taken(me) is not { } taken || taken.Id != form.Int("report_id") || taken.Verdict != form.Int("reviewer_id"))
+        if (CurrentCase(me) is not { } taken || taken.Id != form.Int("report_id") || taken.Verdict != form.Int("reviewer_id"))
             throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"UPDATE verdict SET choice = {choice} WHERE id = {taken.Verdict}");
         if (OpinionsOn(taken.Id).Count >= Votes) Close(taken.Id);

@@ -31,7 +31,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     public object Create(Account me, Request form)
     {
         var (id, market) = (form["store_item_id"], form.Int("market_id"));
-        var (price, gives, end) = Wanted(me, id);
+        var (price, gives, end) = PriceOf(me, id);
         var invoice = Store.First<long?>($"""
             SELECT id FROM invoice WHERE account = {me.Id} AND store_item = {id} AND market = {market} AND price = {price} AND state = 'Open' AND ends_at IS {end}
             """) ?? Store.Add($"""
@@ -42,7 +42,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
         return new { invoice_info = new { invoice_id = invoice, price } };
     }
 
-    (int Price, Prize[] Gives, DateTime? End) Wanted(Account me, string id)
+    (int Price, Prize[] Gives, DateTime? End) PriceOf(Account me, string id)
     {
         if (offers.Find(me, id) is var (offer, end)) return (offer.Money, offer.Gives, end);
         if (shop.Find(id) is not { Currency: "RM" } entry) throw new Refusal(VellErrorCode.ItemIsNotAvailable);
@@ -70,12 +70,12 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
             throw new Refusal(VellErrorCode.InvalidPurchaseToken);
         // A player who has paid twice gets the goods twice, but an offer only once.
         if (invoice.State != "Open")
-            invoice = OpenFor(me, payment) ?? (invoice.End is null ? Again(invoice) : throw new Refusal(VellErrorCode.InvoiceClosedAlready));
+            invoice = OpenFor(me, payment) ?? (invoice.End is null ? Reopen(invoice) : throw new Refusal(VellErrorCode.InvoiceClosedAlready));
         Deliver(me, invoice, payment.Token, asGift: invoice.IsPackage);
         return null;
     }
 
-    Invoice Again(Invoice invoice) => invoice with
+    Invoice Reopen(Invoice invoice) => invoice with
     {
         Id = Store.Add($"""
             INSERT INTO invoice (account, store_item, market, price, state, at, gives, is_package)

@@ -96,7 +96,7 @@ sealed partial class PaymentDesk(Desk desk)
             SELECT invoice.id, price FROM invoice JOIN account ON account.id = account
             WHERE unique_id || ',' || store_item = {wish} AND store_item = {form["package"]} AND state = 'Open' AND at > {desk.Now - PaymentTime}
             ORDER BY invoice.id DESC LIMIT 1
-            """) is not var (invoice, price)) return Pages.Tell("قهوه‌خانه", Closed);
+            """) is not var (invoice, price)) return Pages.MessagePage("قهوه‌خانه", Closed);
         if (FindFor(invoice) is { IsPaid: true }) return Pages.GoBack(form, "");
         var back = $"redirect_uri={Uri.EscapeDataString(form["redirect_uri"])}&state={Uri.EscapeDataString(form["state"])}";
         return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish, invoice)}?market={(int)EnumMarketTarget.SibApp}&{back}"));
@@ -107,7 +107,7 @@ sealed partial class PaymentDesk(Desk desk)
     {
         var token = form.Path[(form.Path.LastIndexOf('/') + 1)..];
         if (Find(Secret.Hash(token)) is not { } payment) return Reply.Missing;
-        if (payment.IsRefused || !payment.IsPaid && desk.Now >= payment.At + PaymentTime) return Pages.Tell("قهوه‌خانه", Closed);
+        if (payment.IsRefused || !payment.IsPaid && desk.Now >= payment.At + PaymentTime) return Pages.MessagePage("قهوه‌خانه", Closed);
         if (payment.IsPaid) return GoBack(true);
         if (form["choice"] is not { Length: > 0 } choice)
             return Pages.Ask(

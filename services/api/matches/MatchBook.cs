@@ -191,7 +191,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         SELECT id, type, setup, map, started_at, ended_at, result FROM match JOIN match_player ON match = id
         WHERE account = {me.Id} AND result IS NOT NULL ORDER BY started_at DESC, id LIMIT {Math.Clamp(form.Int("step_count"), 1, LongestPage)}
         OFFSET {Math.Max(0, form.Int("offset"))}
-        """).Select(static match => match.Tell());
+        """).Select(static match => match.ToInformation());
 
     public object Result(Account me, Request form)
     {

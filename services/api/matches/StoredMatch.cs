@@ -9,7 +9,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
     static string Write(DateTime date) => date.ToString(ApiStore.DateFormat, CultureInfo.InvariantCulture);
 
     /// <summary>The match in the history's format, whatever its rules.</summary>
-    public MatchInformation Tell()
+    public MatchInformation ToInformation()
     {
         var outcome = MatchOutcome.Read(Result)!;
         // Only scripted matches have totals for each ability.
@@ -22,7 +22,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
                 MatchId = Id, MatchType = (MatchType)Type, SetupId = Setup, MapId = Map, WinnerGroup = outcome.Winner.ToString(), GameTimer = outcome.Seconds,
                 NightCount = outcome.Nights, StartedAt = Write(StartedAt), EndedAt = Write(EndedAt), SessionLength = Length(outcome.Seconds),
             },
-            PlayersData = [.. playing[true].Select(player => Tell(player, outcome.Winner, isScripted))],
+            PlayersData = [.. playing[true].Select(player => ToInformation(player, outcome.Winner, isScripted))],
             WatchMenData = [.. playing[false].Select(static player => new PlayerHyBirdData
             {
                 ControllerId = player.UniqId, DisplayName = player.DisplayName, RoleId = nameof(CharacterNames.WatchMan), GroupId = nameof(TeamNames.WatchMan),
@@ -31,7 +31,7 @@ sealed record StoredMatch(string Id, int Type, string Setup, int Map, DateTime S
         };
     }
 
-    static PlayerHyBirdData Tell(PlayerDetails player, TeamNames winner, bool isScripted)
+    static PlayerHyBirdData ToInformation(PlayerDetails player, TeamNames winner, bool isScripted)
     {
         var hasWon = player.Team == winner;
         HyBirdScoreInfo[] lines =

@@ -110,21 +110,21 @@ sealed class Announcements(Desk desk)
     {
         var name = form.Path["files/".Length..];
         if (name == "assetbundle") return new(Content.Bundle, "application/zip");
-        if (name == "welcome") return Pages.Tell("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. برنامه را از دوستت بگیر و کدش را در «مهمان بیاور» بزن.");
+        if (name == "welcome") return Pages.MessagePage("قهوه‌خانه‌ی تارنویک", "بیا تو، چای داغ است. برنامه را از دوستت بگیر و کدش را در «مهمان بیاور» بزن.");
         if (name == "newest")
-            return Pages.Tell(
+            return Pages.MessagePage(
                 "قهوه‌خانه تازه شده",
                 "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش را از همان کسی بگیر که نشانی این‌جا را به تو داد؛ حسابت سر جایش می‌ماند.");
         if (name == "lost-account")
-            return Pages.Tell(
+            return Pages.MessagePage(
                 "حسابت را گم کرده‌ای؟",
                 "اگر به گوگل وصلش کرده‌ای، از حسابت بیرون برو و دم در «با گوگل» را بزن. اگر شماره‌ات عوض شده، اول آن را پس بگیر: بدون کد، حساب را به کسی نمی‌دهیم.");
         if (name == "payments")
-            return Pages.Tell(
+            return Pages.MessagePage(
                 "در پرداخت گیر کرده‌ای؟",
                 "پولی که داده‌ای گم نمی‌شود: برنامه را باز نگه دار، چند دقیقه‌ی بعد خودش می‌رسد. اگر نرسید، در بازارچه «خریدم نرسید» را بزن.");
         if (name == "questions")
-            return Pages.Tell(
+            return Pages.MessagePage(
                 "سؤال‌های همیشگی",
                 "صدایم نمی‌رسد؟ اجازه‌ی میکروفون را ببین. از بازی افتادم؟ برنامه را باز کن؛ جایت سر میز می‌ماند. جریمه‌ام ناحق است؟ در «داوری» صدای خودت را بشنو و اعتراض کن. "
                 + "چیز دیگری است؟ در «حرفی داری؟» برایمان نامه بنویس.");

@@ -47,7 +47,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
             return GoTo("") with { Headers = [.. closed, ("Set-Cookie", $"{Pass}={PageKey}; Path=/api/{Root}; HttpOnly; SameSite=Strict")] };
         if (!AreEqual(request.Pass, PageKey)) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
         if (request.IsPost)
-            return AreEqual(request["seal"], FormKey) ? Do(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
+            return AreEqual(request["seal"], FormKey) ? Execute(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
         return place switch
         {
             "" => Letters(),
@@ -59,7 +59,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         };
     }
 
-    Reply Do(string place, Request request)
+    Reply Execute(string place, Request request)
     {
         var id = request.Int("id");
         switch (place)

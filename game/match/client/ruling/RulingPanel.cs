@@ -58,7 +58,7 @@ public sealed class RulingPanel : OwnPanel
         }
     }
 
-    /// <summary>Whether players can vote now. Then he can choose the candidate.</summary>
+    /// <summary>Whether players can vote now. Only then can the moderator choose the candidate.</summary>
     public bool MayVote { set => forPlayers[PlayerAction.VoteTarget].Interactable = value; }
 
     public string? Question { set => hint.Text = value ?? Greeting; }

@@ -66,9 +66,9 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
     }
 
     /// <summary>Passes a player's command to the add-on that it names, if he sees that one. His next command doesn't wait for the script.</summary>
-    public void ReceiveCommand(Player sender, CustomDynamicDataHandler data) => Obey(sender, data).Detach(this);
+    public void ReceiveCommand(Player sender, CustomDynamicDataHandler data) => Execute(sender, data).Detach(this);
 
-    async Task Obey(Player sender, CustomDynamicDataHandler data)
+    async Task Execute(Player sender, CustomDynamicDataHandler data)
     {
         if (FindAddon(data.Text("Addon-Name")) is not { } addon || !addon.AudienceIds.Contains(sender.ConnectionId)) return;
         var said = new SceneObject("Command") { Components = [new LocalNameVariables()] };

@@ -49,10 +49,10 @@ public sealed class MasterWorkerLinksPlayerStats : MasterWorkerLink<MasterWorker
 
     public void PlayerDisconnectedCallback(NetworkConnectionDisconnected told)
     {
-        if (Worker.IsServer) Lose(told.DisconnectedPeer).Detach(this);
+        if (Worker.IsServer) MarkDisconnected(told.DisconnectedPeer).Detach(this);
     }
 
-    async Task Lose(int peer)
+    async Task MarkDisconnected(int peer)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayerWithNetPeer(peer))).Player is { } player)
             Worker.SetStatsValue(player.EntityId, "DC", 1);

@@ -20,7 +20,7 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
     internal string Key { get; private set; } = "";
 
     internal string[] Audience => [.. m_Audience.Get(new(Object)).Distinct()];
-    internal VariablesMessage News => Tell(Data);
+    internal VariablesMessage News => CreateMessage(Data);
 
     internal abstract void Take(CustomDynamicData[] data);
 
@@ -35,7 +35,7 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
     protected override void OnStart()
     {
         (id, startsByItself) = Read(new(Object));
-        Key = Tell([]).Key;
+        Key = CreateMessage([]).Key;
         if (startsByItself) TryToAdd();
     }
 
@@ -56,7 +56,7 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
 
     protected void Changed(ListChange change = ListChange.Set, int index = 0) => system?.Changed(this, change, index);
 
-    VariablesMessage Tell(CustomDynamicData[] data)
+    VariablesMessage CreateMessage(CustomDynamicData[] data)
     {
         var told = Message();
         (told.Id, told.Variables) = (id, data);
