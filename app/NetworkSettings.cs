@@ -10,7 +10,7 @@ namespace Tarnwick.App;
 /// <summary>The networks that the program uses. Match servers inherit the settings of the services that start them.</summary>
 static class NetworkSettings
 {
-    const string Plain = "ws", Secure = "wss";
+    const string PlainScheme = "ws", SecureScheme = "wss";
 
     /// <summary>Set for programs that serve only the player at this machine.</summary>
     const string Alone = "TARNWICK_ALONE";
@@ -44,7 +44,7 @@ static class NetworkSettings
         if (!OpensSockets) yield break;
         // Phones only accept a certificate for the names that it contains.
         using var certificate = Certificate;
-        foreach (var name in certificate is null ? own : Names(certificate)) yield return $"{(certificate is null ? Plain : Secure)}://{name}:{port}";
+        foreach (var name in certificate is null ? own : Names(certificate)) yield return $"{(certificate is null ? PlainScheme : SecureScheme)}://{name}:{port}";
     }
 
     static IEnumerable<string> Names(X509Certificate2 certificate) =>
@@ -63,7 +63,7 @@ static class NetworkSettings
         return way switch
         {
             "" => (new(host, port), null),
-            Plain or Secure => (new(host, port), new WebSocketNetwork(way == Secure, Certificate)),
+            PlainScheme or SecureScheme => (new(host, port), new WebSocketNetwork(way == SecureScheme, Certificate)),
             _ => null,
         };
     }

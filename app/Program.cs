@@ -14,7 +14,7 @@ try
         [] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(LoginScene.Name, balancer, shown)),
         ["--balancer", var address] when NetworkSettings.Read(address) is var (balancer, network) =>
             PhoneProgram.Run(LoginScene.Name, balancer, network: network),
-        ["--services"] => ServicesProgram.Run(ServicePorts.Usual),
+        ["--services"] => ServicesProgram.Run(ServicePorts.Default),
         ["--services", "--port", var text] when NetworkSettings.Port(text) is { } port => ServicesProgram.Run(port),
         ["--gallery"] => PhoneProgram.Run(GalleryScene.Name),
         ["--workshop"] => ServicesProgram.RunBeside(static (balancer, shown) => PhoneProgram.Run(WorkshopScene.Name, balancer, shown)),

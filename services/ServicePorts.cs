@@ -13,7 +13,7 @@ public sealed class ServicePorts(int? first)
     public ServicePorts() : this(null) { }
 
     /// <summary>The default port of the services.</summary>
-    public const int Usual = 9500;
+    public const int Default = 9500;
 
     /// <summary>Ports of the services: web, talk, friends' connections. Each match has two: game and voices.</summary>
     const int OfServices = 3, OfMatch = 2;

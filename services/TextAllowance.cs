@@ -3,9 +3,9 @@ namespace Tarnwick.Services;
 /// <summary>Limits how much text a player may send, because each text goes to many others.</summary>
 sealed class TextAllowance
 {
-    const int Longest = 500;
+    const int LongestText = 500;
 
     readonly Allowance texts = new(atOnce: 10, TimeSpan.FromSeconds(1));
 
-    public bool Allows(string text) => text.Length is > 0 and <= Longest && texts.TryTake();
+    public bool Allows(string text) => text.Length is > 0 and <= LongestText && texts.TryTake();
 }

@@ -76,7 +76,7 @@ public static class SocialBench
         // The first request includes compilation.
         await (await BenchPhone.Open(web, paths, "The first")).Ask("GetFriends");
 
-        const int span = 5;
+        const int spanSeconds = 5;
         Rest();
         var alone = Rest();
         var (phones, watch) = (new List<BenchPhone>(), Stopwatch.StartNew());
@@ -142,8 +142,8 @@ public static class SocialBench
         double Rest()
         {
             var busy = Busy(house);
-            Thread.Sleep(span * 1000);
-            return (Busy(house) - busy) / span * 100;
+            Thread.Sleep(spanSeconds * 1000);
+            return (Busy(house) - busy) / spanSeconds * 100;
         }
 
         async Task Step(string name, Func<BenchPhone, int, Task> act)

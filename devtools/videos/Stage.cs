@@ -6,7 +6,7 @@ namespace Tarnwick.Devtools;
 /// <summary>Three players at a table, and what happens to them at night. Each frame is laid out again.</summary>
 sealed class Stage
 {
-    const float Between = 300, Size = 300;
+    const float SeatDistance = 300, FigureSize = 300;
 
     static readonly string[] people = ["Heydar", "Shirin", "Akbar"];
 
@@ -14,7 +14,7 @@ sealed class Stage
     readonly Portrait[] players;
     readonly FigureImage[] figures;
     readonly Panel lids, signs = new() { Anchor = Anchor.Fill };
-    readonly Image memorial = new() { Size = new(Size, Size * 1.2f), Active = false };
+    readonly Image memorial = new() { Size = new(FigureSize, FigureSize * 1.2f), Active = false };
 
     public Stage(Vector2 pixels)
     {
@@ -25,7 +25,7 @@ sealed class Stage
         {
             process.The<Screen>().Resize(pixels);
             var known = new AssetBundle(Content.Root).People;
-            made = [.. people.Select((name, seat) => new Portrait { Size = new(Size, Size * 1.2f), Offset = new((seat - 1) * Between, 20) })];
+            made = [.. people.Select((name, seat) => new Portrait { Size = new(FigureSize, FigureSize * 1.2f), Offset = new((seat - 1) * SeatDistance, 20) })];
             foreach (var (portrait, name) in made.Zip(people)) portrait.Figure.Become(known.First(person => person.Name == name));
             dark = new() { Anchor = Anchor.Fill, Style = new() { Fill = Palette.Indigo } };
             process.Scenes.Kept.Add(new Canvas
@@ -54,7 +54,7 @@ sealed class Stage
         }
     }
 
-    static Vector2 Seat(int? seat) => seat is { } at ? new((at - 1) * Between + 90, -120) : new(0, -330);
+    static Vector2 Seat(int? seat) => seat is { } at ? new((at - 1) * SeatDistance + 90, -120) : new(0, -330);
 
     /// <summary>Shows an action's icon on its way from one player to another.</summary>
     public void ShowIcon(string icon, Colour colour, float way, int? from, int to) => Put(icon, colour, Vector2.Lerp(Seat(from), Seat(to), way), 110);

@@ -8,12 +8,12 @@ namespace Tarnwick.Devtools;
 /// </summary>
 sealed class NetworkPage
 {
-    const int Most = 50;
+    const int MostClients = 50;
 
     readonly SceneObject table = new("Lines");
     readonly Grid glasses = new("Glasses") { Columns = 10, Spacing = 10 };
     readonly Label news = new() { Style = Styles.Small };
-    readonly Slider count = new() { Name = "Clients", Max = Most, Whole = true, Value = 3 };
+    readonly Slider count = new() { Name = "Clients", Max = MostClients, Whole = true, Value = 3 };
     readonly Button run = new("شروع") { Name = "Connect", Icon = "icons/wifi", Grow = 1 };
     TestServer? server;
     int came;

@@ -5,7 +5,7 @@ namespace Tarnwick.Devtools;
 /// <summary>Leaves a footprint and plays a sound at each step of this character.</summary>
 sealed class StepsManager : Component
 {
-    const double Fades = 1;
+    const double FadeTime = 1;
 
     static readonly Clip thud = new("Step", [.. Enumerable.Range(0, 900).Select(static at => MathF.Sin(at * .035f) * MathF.Exp(-at / 180f))], 16000);
 
@@ -31,8 +31,8 @@ sealed class StepsManager : Component
         var pools = Process.Scenes.Find<PoolManager>();
         var place = foot.Object.WorldPosition + new Vector3(0, trackOffset, 0);
         if (pools?.PoolSpawnWithIndexAndTag(TracksEffectTag, foot.Side, place, foot.Object.Rotation) is not Sprite track) return;
-        track.Animate("Fade", 1f, 0f, Fades, left => track.Tint = Colour.White.Fade(left), Ease.InOut);
-        PoolManager.PoolDestroy(track, Fades);
+        track.Animate("Fade", 1f, 0f, FadeTime, left => track.Tint = Colour.White.Fade(left), Ease.InOut);
+        PoolManager.PoolDestroy(track, FadeTime);
     }
 }
 

@@ -5,7 +5,7 @@ namespace Tarnwick.Engine;
 /// <summary>The thin bars that show the visible part of scrolled content, on the side where lines end.</summary>
 static class ScrollMark
 {
-    const float thick = 8, gap = 6, ends = 8, least = 72;
+    const float thick = 8, gap = 6, ends = 8, shortest = 72;
 
     public static void Draw(Painter painter, Colour colour, Vector2 size, Vector2 position, Vector2 range, bool leftToRight)
     {
@@ -26,7 +26,7 @@ static class ScrollMark
     {
         var room = window - 2 * ends;
         var beyond = position < 0 ? -position : Math.Max(0, position - range);
-        var length = Math.Max(least / 2, Math.Max(least, room * window / (window + range)) - beyond);
+        var length = Math.Max(shortest / 2, Math.Max(shortest, room * window / (window + range)) - beyond);
         return (ends + (room - length) * Math.Clamp(position / range, 0, 1), length);
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Engine;
 /// <summary>Blinks while its input has the focus. Gives up the focus when the input is disabled.</summary>
 sealed class BlinkingCaret(Action changed) : Component
 {
-    const double Beat = .55;
+    const double BlinkTime = .55;
 
     public bool IsLit { get; private set; } = true;
 
@@ -19,7 +19,7 @@ sealed class BlinkingCaret(Action changed) : Component
     {
         for (; ; changed())
         {
-            await me.Seconds(Beat);
+            await me.Seconds(BlinkTime);
             IsLit = !IsLit;
         }
     }

@@ -69,7 +69,7 @@ public sealed class Room : Panel
     /// <summary>Lets the lamp flicker now and then by night. Only rarely, because each change redraws the whole screen.</summary>
     sealed class Flicker(Room room) : Component
     {
-        const double Beat = .11;
+        const double FlickerTime = .11;
 
         static readonly double[] pauses = [5, 9, 6.5, 8];
         static readonly float[] flickerLevels = [.9f, .8f, .92f, .84f, .95f, 1];
@@ -82,7 +82,7 @@ public sealed class Room : Panel
                 foreach (var flame in flickerLevels)
                 {
                     if (room.IsNight) room.Flame = flame;
-                    await me.Seconds(Beat);
+                    await me.Seconds(FlickerTime);
                 }
             }
         });

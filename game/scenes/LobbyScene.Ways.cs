@@ -93,7 +93,7 @@ public sealed partial class LobbyScene
     MasterWorkerHintHud Hints()
     {
         Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe],
-            static (page, ways) => page.Leading([.. ways.Select(static way => way.Leading(HintsBehind(way)))]))];
+            static (page, ways) => page.HintNode([.. ways.Select(static way => way.HintNode(HintsBehind(way)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,

@@ -6,14 +6,14 @@ namespace Tarnwick.Scenes;
 /// <summary>Positions of the seats. The table's middle is the middle of the world.</summary>
 static class Seats
 {
-    const int Most = 12;
+    const int MostPlayers = 12;
 
     public static SpawnGroup[] Groups() =>
     [
-        .. Enumerable.Range(1, Most).Select(static players => Group(
+        .. Enumerable.Range(1, MostPlayers).Select(static players => Group(
             string.Create(CultureInfo.InvariantCulture, $"Players_{players}"),
             [.. Enumerable.Range(0, players).Select(seat => Around(players, seat))])),
-        Group("Players", [.. Enumerable.Range(0, Most).Select(static seat => Around(Most, seat))]),
+        Group("Players", [.. Enumerable.Range(0, MostPlayers).Select(static seat => Around(MostPlayers, seat))]),
         // Where a speaker steps forward, between the countdown and the players across the table.
         Group("Center", new Vector3(0, 1.9f, 0)),
         // Moderators exist in the scene, but outside of the picture.

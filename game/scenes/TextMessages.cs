@@ -3,7 +3,7 @@ namespace Tarnwick.Scenes;
 /// <summary>Shows text messages above everything else, as a telephone does. Touching one closes it.</summary>
 public sealed class TextMessages : Component
 {
-    const double Shown = 60;
+    const double VisibleTime = 60;
 
     readonly Label text = new() { Style = Styles.Body, Side = TextSide.Centre };
     readonly View notice;
@@ -33,7 +33,7 @@ public sealed class TextMessages : Component
 
     async Task ShowFor(string message)
     {
-        var (mine, key, end) = (++newest, Key, Process.Time + Shown);
+        var (mine, key, end) = (++newest, Key, Process.Time + VisibleTime);
         text.Text = message;
         notice.Show();
         // A player who has got his account's key needs no code, and the message would cover what lies below.

@@ -63,7 +63,7 @@ sealed class ApiStore : IDisposable
     {
         Run($"BEGIN IMMEDIATE");
         try { work(); }
-        catch (Refusal refusal) when (refusal.Keeps)
+        catch (Refusal refusal) when (refusal.KeepsChanges)
         {
             Run($"COMMIT");
             throw;

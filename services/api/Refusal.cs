@@ -5,7 +5,7 @@ sealed class Refusal(VellErrorCode code, object? response = null) : Exception(co
 {
     public VellErrorCode Code => code;
     public object? Response => response;
-    public bool Keeps { get; init; }
+    public bool KeepsChanges { get; init; }
 }
 
 static class RefusedAllowance

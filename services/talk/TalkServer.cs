@@ -19,7 +19,7 @@ public sealed record TalkSettings(int Port)
 /// <summary>Lets the members of a channel talk and write to each other: those of a lobby, or of a finished match.</summary>
 public sealed class TalkServer : Component
 {
-    const int LongestName = 64;
+    const int LongestId = 64;
 
     /// <summary>Most connections for one player. A new one closes the oldest.</summary>
     const int MostLines = 4;
@@ -42,7 +42,7 @@ public sealed class TalkServer : Component
     readonly Dictionary<int, Member> members = [];
 
     /// <summary>Limits how often a player joins, whichever connection he uses, because everybody there is told.</summary>
-    readonly Allowance<string> comings = new(atOnce: 10, TimeSpan.FromSeconds(5));
+    readonly Allowance<string> joins = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     int speakers;
 
@@ -84,7 +84,7 @@ public sealed class TalkServer : Component
     void Login(MessageTalkLogin hello, int peer)
     {
         if (members.ContainsKey(peer)) return;
-        if (hello.Account.Length is 0 or > LongestName
+        if (hello.Account.Length is 0 or > LongestId
             || !TalkToken.IsGood(hello.Token, TalkToken.KeyOf(settings.Secret, hello.Account), hello.Account, "", Now))
         {
             Process.Log.Warning("Refused Guest", $"Connection {peer} is not who it claims to be.");
@@ -101,7 +101,7 @@ public sealed class TalkServer : Component
     {
         if (!members.TryGetValue(peer, out var member)) return;
         Leave(member);
-        if (wish.Channel.Length == 0 || !comings.TryTake(member.Account) || !settings.Rooms.Admits(wish.Channel, member.Account)
+        if (wish.Channel.Length == 0 || !joins.TryTake(member.Account) || !settings.Rooms.Admits(wish.Channel, member.Account)
             || !TalkToken.IsGood(wish.Token, TalkToken.KeyOf(settings.Secret, member.Account), member.Account, wish.Channel, Now)) return;
         (member.Channel, member.Hears, member.Reads) = (wish.Channel, wish.Audio, wish.Text);
         Member[] all = [.. Others(member), member];

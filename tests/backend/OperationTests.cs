@@ -17,7 +17,7 @@ public sealed class OperationTests : IDisposable
     public void Dispose() => client.Dispose();
 
     /// <param name="Form">Path and fields that the phone sends.</param>
-    /// <param name="Response">A good reply. Its fields go into a login's reply, too.</param>
+    /// <param name="Response">A good reply.</param>
     /// <param name="Answer">Part of the result, as JSON.</param>
     sealed record Case(string Name, Func<Task<object?>> Operation, string Form, string Response = "{}", string Answer = "");
 

@@ -3,7 +3,7 @@ namespace Tarnwick.Framework;
 /// <summary>The log's last lines before a crash. They are saved on the disk and reported at the next start.</summary>
 public sealed class CrashLog
 {
-    const int Lines = 10;
+    const int MostLines = 10;
     const string File = "last-words.txt";
 
     readonly Queue<string> newest = [];
@@ -17,7 +17,7 @@ public sealed class CrashLog
             lock (newest)
             {
                 newest.Enqueue($"{LogFile.Stamp(entry.Date)} {entry.Tag}: {entry.Text}");
-                if (newest.Count > Lines) newest.Dequeue();
+                if (newest.Count > MostLines) newest.Dequeue();
             }
         });
         AppDomain.CurrentDomain.UnhandledException += (_, end) => Keep(end.ExceptionObject);

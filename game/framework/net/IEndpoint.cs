@@ -38,12 +38,12 @@ public interface IEndpoint
 
     event Action<int>? Connected;
 
-    /// <summary>A connection has ended, or an attempt has failed. Carries the reason, which is <see cref="Silence"/> if neither side has closed it.</summary>
+    /// <summary>A connection has ended, or an attempt has failed. Carries the reason, which is <see cref="TimeoutReason"/> if neither side has closed it.</summary>
     event Action<int, string>? Disconnected;
 
     event Action<int, byte[], int, int>? Received;
 
-    const string Silence = "Timeout";
+    const string TimeoutReason = "Timeout";
 
     /// <summary>Unreliable data have arrived. The listener can change the bytes until it returns.</summary>
     event Action<int, byte[], int, int>? ReceivedOnce;

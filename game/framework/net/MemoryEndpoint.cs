@@ -5,7 +5,7 @@ namespace Tarnwick.Framework;
 /// <summary>An endpoint of the network in memory. Its delays and the order of its events are like those of the real one.</summary>
 sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpoint
 {
-    const int Calls = 11;
+    const int ConnectionAttempts = 11;
     const long RetryInterval = TimeSpan.TicksPerSecond / 2;
     const long LongestSilence = 5 * TimeSpan.TicksPerSecond;
 
@@ -102,10 +102,10 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         if (isJoined && link is { IsOpen: false, End: null } && link.Accepted <= polled) Open(link);
         if (isJoined) Hear(link, link.Other!);
         else link.ArrivingUnreliable.Clear();
-        if (link.IsOpen && polled - link.Heard > LongestSilence) Close(link, IEndpoint.Silence);
+        if (link.IsOpen && polled - link.Heard > LongestSilence) Close(link, IEndpoint.TimeoutReason);
         if (link is { IsOpen: false, End: null } && polled >= nextCall)
         {
-            if (called == Calls) Close(link, "ConnectionFailed");
+            if (called == ConnectionAttempts) Close(link, "ConnectionFailed");
             else TryConnect(link);
         }
         if (link.End is not { } reason || !links.Contains(link)) return;

@@ -144,7 +144,7 @@ public abstract class MessageTransport
     {
         if (listens)
         {
-            if (reason == IEndpoint.Silence) Process.Run(() => OnServerLostEvent?.Invoke(peer));
+            if (reason == IEndpoint.TimeoutReason) Process.Run(() => OnServerLostEvent?.Invoke(peer));
             Process.Run(() => OnServerDisconnectedEvent?.Invoke(peer));
             return;
         }

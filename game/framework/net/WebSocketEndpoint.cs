@@ -202,7 +202,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
                 else Array.Resize(ref bytes, Math.Min(bytes.Length * 2, longest));
             }
         }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException) { why = IEndpoint.Silence; }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException) { why = IEndpoint.TimeoutReason; }
         line.Socket.Dispose();
         happened.Enqueue(new(end, line, End: why));
     }

@@ -6,7 +6,7 @@ namespace Tarnwick.Framework;
 /// <summary>Answers the handshake of a web socket.</summary>
 static class WebSocketHandshake
 {
-    const int Longest = 3000;
+    const int LongestRequest = 3000;
 
     /// <summary>False for any other request.</summary>
     public static async Task<bool> Answer(Stream stream, CancellationToken late)
@@ -23,7 +23,7 @@ static class WebSocketHandshake
     /// <summary>Clients wait for the answer before they send more. Web pages in browsers, which send their origin, are refused.</summary>
     static async Task<string?> ReadKey(Stream stream, CancellationToken late)
     {
-        var (bytes, length) = (new byte[Longest], 0);
+        var (bytes, length) = (new byte[LongestRequest], 0);
         while (!bytes.AsSpan(0, length).EndsWith("\r\n\r\n"u8))
         {
             var got = await stream.ReadAsync(bytes.AsMemory(length), late);

@@ -3,9 +3,9 @@ namespace Tarnwick.Framework;
 /// <summary>Closes by itself, as after a touch on the background, once there was time to read it.</summary>
 public sealed class PopupGroupHasTimer : PopupGroup
 {
-    const double Notice = 3, Letter = .05;
+    const double TimeToNotice = 3, TimePerLetter = .05;
 
-    double Time => Notice + texts.Where(static text => text.Active).Sum(static text => text.Text.Length) * Letter;
+    double Time => TimeToNotice + texts.Where(static text => text.Active).Sum(static text => text.Text.Length) * TimePerLetter;
 
     protected override void OnEnabled() => Run(async me =>
     {

@@ -4,9 +4,9 @@ namespace Tarnwick.Lobby;
 public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoAuth)
     : TabPhoneNumber(owner, page, form)
 {
-    const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
+    const string Unavailable = "Error unavailable number in Recovery Panel", WrongNumber = "Error Wrong number in Recovery Panel";
 
-    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong };
+    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = WrongNumber };
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
     {
@@ -14,7 +14,7 @@ public sealed class TabAuthenticationInGameRecoveryStep1(Component owner, View p
         [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Notice = true },
         [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Unavailable, Code = 2 },
         [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Notice = true },
-        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = Wrong },
+        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = WrongNumber },
         [VellErrorCode.AccessLimited] = new("ProfileComplete_AccessLimited") { Group = "Lobby", Notice = true },
     };
 

@@ -4,9 +4,9 @@ namespace Tarnwick.Lobby;
 public sealed class TabAuthenticationRecoveryStep1(
     Component owner, View page, PhoneNumberForm form, Button buttonRecoveryWithGoogle, Button buttonGotoSignup) : TabPhoneNumber(owner, page, form)
 {
-    const string Unavailable = "Error unavailable number in Recovery Panel", Wrong = "Error Wrong number in Recovery Panel";
+    const string Unavailable = "Error unavailable number in Recovery Panel", WrongNumber = "Error Wrong number in Recovery Panel";
 
-    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong };
+    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = WrongNumber };
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals { get; } = new Dictionary<VellErrorCode, Refusal>
     {
@@ -18,7 +18,7 @@ public sealed class TabAuthenticationRecoveryStep1(
         [VellErrorCode.InvalidRequest] = new("InvalidRequest") { Event = Unavailable, Code = 5, Notice = true },
         [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Event = Unavailable, Code = 4, Notice = true },
         [VellErrorCode.AccountLocked] = new("AccountLocked") { Event = Unavailable, Code = 7, Notice = true },
-        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = Wrong },
+        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = WrongNumber },
     };
 
     public override void Active()

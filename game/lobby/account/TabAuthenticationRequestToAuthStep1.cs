@@ -4,21 +4,21 @@ namespace Tarnwick.Lobby;
 public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View page, PhoneNumberForm form, Button buttonGotoRecoveryTab)
     : TabPhoneNumber(owner, page, form)
 {
-    const string Wrong = "Error Wrong number in Register Panel";
+    const string WrongNumber = "Error Wrong number in Register Panel";
 
     /// <summary>Popups for players who add a phone number or Google account.</summary>
     internal static readonly IReadOnlyDictionary<VellErrorCode, Refusal> OwnersRefusals = new Dictionary<VellErrorCode, Refusal>
     {
-        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = Wrong, Code = 1 },
-        [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess") { Event = Wrong, Code = 5 },
+        [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist") { Event = WrongNumber, Code = 1 },
+        [VellErrorCode.CantAuthenticate] = new("PhoneNumberIsInAuthProcess") { Event = WrongNumber, Code = 5 },
         [VellErrorCode.RepetitivePhoneNumber] = new("ProfileComplete_NumberUsedBefore") { Group = "Lobby", Event = "Error Duplicate number in Register Panel" },
-        [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Event = Wrong, Code = 3 },
-        [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = Wrong, Code = 2 },
-        [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Event = Wrong, Code = 4, Notice = true },
-        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = Wrong, Code = 0 },
+        [VellErrorCode.CantLoginWithPhoneNumber] = new("CantLoginWithPhoneNumber") { Event = WrongNumber, Code = 3 },
+        [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber") { Event = WrongNumber, Code = 2 },
+        [VellErrorCode.CantSigninYet] = new("CantSigninYet") { Event = WrongNumber, Code = 4, Notice = true },
+        [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber") { Event = WrongNumber, Code = 0 },
     };
 
-    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = Wrong, Code = 6 };
+    protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = WrongNumber, Code = 6 };
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => OwnersRefusals;
 

@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby;
 /// </summary>
 public sealed class MasterWorkerIap : MasterWorkerAsync
 {
-    const double Pause = 10;
+    const double RetryPause = 10;
 
     readonly BaseMarketHandler market =
         Choose(Process.Has<MarketTargetInfo>(out var told) ? told : DataFile.Read<MarketTargetInfo>("market") ?? new(EnumMarketTarget.ZarinPal));
@@ -33,7 +33,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
             while (true)
             {
                 if (Payments.Open.Any()) await ProcessPayments(null);
-                await me.Seconds(Pause);
+                await me.Seconds(RetryPause);
             }
         });
         return Task.CompletedTask;

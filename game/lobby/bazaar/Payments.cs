@@ -17,7 +17,7 @@ public sealed record Payment(
 static class Payments
 {
     const string Key = nameof(Payments);
-    const int Most = 10;
+    const int MostKept = 10;
 
     static Preferences Storage => GameProcess.Current.The<Preferences>();
 
@@ -46,7 +46,7 @@ static class Payments
     public static IEnumerable<Payment> Open => Own.Where(static payment => payment.IsOpen).Reverse();
 
     /// <summary>Saves a payment. Newer payments never displace undecided ones.</summary>
-    public static void Add(Payment payment) => Edit(all => [payment, .. all.Where(static (known, at) => known.IsOpen || at < Most - 1)]);
+    public static void Add(Payment payment) => Edit(all => [payment, .. all.Where(static (known, at) => known.IsOpen || at < MostKept - 1)]);
 
     public static void Change(Payment payment, Payment to) => Edit(all => all.Select(known => known == payment ? to : known));
 }

@@ -38,7 +38,7 @@ public sealed class StoreProductPurchaseHandler : BasePurchaseHandler
         void Count(string exchange, string skin)
         {
             if (item.StoreId == "Gold") EventTracerExtensions.AddEvent(exchange, item.Id, price);
-            else if (item.Catalog != Perks)
+            else if (item.Catalog != FeatureCatalog)
                 EventTracerExtensions.AddEvent(skin, "Catalog",
                     new Dictionary<string, object> { [item.Catalog] = new Dictionary<string, object> { [item.Id] = price } });
         }

@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows the player's earlier matches, and the result page of each.</summary>
 public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : MasterWorkerAsync
 {
-    const int Page = 10;
+    const int PageLength = 10;
     const string Place = "MatchHistory";
 
     readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.OutOfDateMatchResult] = new("OutOfDateMatchResult") { Group = "Lobby" } });
@@ -27,7 +27,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     {
         EventTracerExtensions.AddEvent("Tap Match History in Main Menu");
         view.Show();
-        view.Load(static () => VellApi.SyncMatchHistory(0, Page), _ =>
+        view.Load(static () => VellApi.SyncMatchHistory(0, PageLength), _ =>
         {
             view.Rows.DestroyChildrenNow();
             shown.Clear();
@@ -38,7 +38,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
     async Task More()
     {
         var mine = newest = new();
-        var told = await VellApi.GetMatchHistory(view.Rows.Children.Count, Page);
+        var told = await VellApi.GetMatchHistory(view.Rows.Children.Count, PageLength);
         if (!told.Success)
         {
             if (mine == newest && !IsDestroyed) Refusal.Of(told.ErrorCode).Tell();
@@ -58,7 +58,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         if (mine != newest || IsDestroyed) return;
         foreach (var row in rows) view.Rows.Add(row);
         shown.AddRange(page);
-        view.buttonMore.Active = page.Length == Page;
+        view.buttonMore.Active = page.Length == PageLength;
         if (view.Rows.Children.Count == 0) view.Note.Empty("هنوز سر میزی ننشسته‌ای", "اولین بازی‌ات را که بکنی، این‌جا می‌ماند.");
     }
 

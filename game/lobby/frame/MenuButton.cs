@@ -27,7 +27,7 @@ public sealed class MenuButton : Panel
     }
 
     /// <summary>Its node in the tree of hints, with the nodes behind it.</summary>
-    public Hint Leading(params Hint[] further) => new(button.Name, hint, further);
+    public Hint HintNode(params Hint[] further) => new(button.Name, hint, further);
 
     /// <summary>Lets the backend open, announce or close it by its name.</summary>
     /// <param name="isOpen">Whether it is open as long as the backend doesn't mention it.</param>

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>A short message at the bottom of the screen that needs no answer.</summary>
 public static class Toast
 {
-    const double Time = 1.8;
+    const double FadeTime = 1.8;
 
     /// <param name="place">Any widget on the canvas that will show it.</param>
     public static void Say(Widget place, string text)
@@ -16,7 +16,7 @@ public static class Toast
             TouchPasses = true, Children = [new Label(text) { Style = Styles.Body, Side = TextSide.Centre }],
         };
         canvas.Add(word);
-        word.FadeTo(0, Time, static time => MathF.Pow(time, 6));
-        word.Destroy(Time);
+        word.FadeTo(0, FadeTime, static time => MathF.Pow(time, 6));
+        word.Destroy(FadeTime);
     }
 }

@@ -30,7 +30,7 @@ static class GroupLines
 
     public static void Show(this SocialLine line, GroupUser player)
     {
-        line.Look(player.UniqueId, player.Gender, player.Outfit);
+        line.ShowPlayer(player.UniqueId, player.Gender, player.Outfit);
         (line.Title, line.About) = (player.DisplayName, PlaceOf(player.Stat));
     }
 }

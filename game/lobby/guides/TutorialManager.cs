@@ -17,7 +17,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     /// <summary>Seconds before a bubble appears, seconds needed to read it, and seconds for which it stays.</summary>
     const double BeforeBubble = 1.2, Reading = 2.5, Time = 7;
-    const double Glance = .2;
+    const double CheckInterval = .2;
 
     /// <summary>Height of a bubble with two lines.</summary>
     const float Height = 200;
@@ -45,7 +45,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
             while (steps.Any(IsNew))
             {
                 Look();
-                await me.Seconds(Glance);
+                await me.Seconds(CheckInterval);
             }
         }
         finally { input.Released.Remove(Touched); }

@@ -9,7 +9,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
     /// <summary>Seconds after a jump in which the strip's movement doesn't count as dragging.</summary>
     const double GuardSeconds = .4;
 
-    const float Calm = 5, Quick = 20;
+    const float SlowSpeed = 5, FastSpeed = 20;
 
     public readonly MasterWorkerEvent<MenuLobbyTabChangedEvent> onMenuTabChangedEvent = new();
 
@@ -117,7 +117,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         if (held && !touched) pageAtTouch = page;
         touched = held;
         var jumps = Process.Time < jumpEnd;
-        var share = (float)Math.Clamp((jumps ? Quick : Calm) * Process.FrameTime, 0, 1);
+        var share = (float)Math.Clamp((jumps ? FastSpeed : SlowSpeed) * Process.FrameTime, 0, 1);
         if (!held) viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
         bar.Mark.Offset = new(Near(bar.Mark.Offset.X, MarkerGoal, share), 0);
         var dragged = viewParent.ContentPosition.X - page * width;

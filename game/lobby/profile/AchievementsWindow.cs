@@ -64,13 +64,13 @@ public sealed class UiContentAchievement : Column
             Spacing = 20;
             Children =
             [
-                new Road((float)info.CurPoints / info.MaxPoints) { Size = new(0, 16), Grow = 1 },
+                new Track((float)info.CurPoints / info.MaxPoints) { Size = new(0, 16), Grow = 1 },
                 new Label($"{info.CurPoints} از {info.MaxPoints}") { Style = Styles.Small },
             ];
         }
     }
 
-    sealed class Road(float share) : Widget
+    sealed class Track(float share) : Widget
     {
         protected override void Paint(Painter painter, System.Numerics.Vector2 size)
         {

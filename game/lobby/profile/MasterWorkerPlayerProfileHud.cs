@@ -5,7 +5,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows the player's profile in the lobby, and puts on the blackboard what others in a match may see of it.</summary>
 public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home, MePage me, BehaviourView bpView) : MasterWorkerAsync
 {
-    const string LastRateUsShown = nameof(LastRateUsShown), Day = "M/d/yyyy";
+    const string LastRateUsShown = nameof(LastRateUsShown), DateFormat = "M/d/yyyy";
 
     /// <summary>Stars from which the player counts as satisfied.</summary>
     const int Liked = 4;
@@ -136,7 +136,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
     {
         var store = Known.Text(PublicDataKeys.ReleaseStore).ToLowerInvariant();
         var isOpen = profile.PlayerStoreScore is { } given && given.TryGetValue(store, out var stars) && $"{stars}" == "0";
-        var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), Day, CultureInfo.InvariantCulture,
+        var wasAsked = DateTime.TryParseExact(Process.The<Preferences>().Get(LastRateUsShown), DateFormat, CultureInfo.InvariantCulture,
             DateTimeStyles.None, out var last)
             && Process.Date <= last.AddDays(profile.StoreScoreShowPeriod);
         me.RatePrompt.Active = isOpen && profile.Played >= profile.LastMatchCountForCheckToShowStoreScore && !wasAsked;
@@ -150,7 +150,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
 
     void CloseRateUs()
     {
-        Process.The<Preferences>().Set(LastRateUsShown, Process.Date.ToString(Day, CultureInfo.InvariantCulture));
+        Process.The<Preferences>().Set(LastRateUsShown, Process.Date.ToString(DateFormat, CultureInfo.InvariantCulture));
         me.RatePrompt.Active = false;
     }
 

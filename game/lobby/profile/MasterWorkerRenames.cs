@@ -9,7 +9,7 @@ public readonly record struct MasterJobUpdateDisplayNameCallback(bool Success, s
 /// <summary>Lets the player change his name, at the backend's price.</summary>
 public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, RenameSheet view) : MasterWorkerAsync
 {
-    const int ShortestName = 3, Usual = 10;
+    const int ShortestName = 3, UsualPrice = 10;
 
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new() { [VellErrorCode.AuthAccessDenied] = new("FailedConnection") };
 
@@ -31,7 +31,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
     }
 
     /// <summary>The price in gems. A guest's first own name is free.</summary>
-    static async Task<int> Price() => await VellApi.GetProfile() is { Display.FreeNameChange: true } ? 0 : Usual;
+    static async Task<int> Price() => await VellApi.GetProfile() is { Display.FreeNameChange: true } ? 0 : UsualPrice;
 
     public void Ask() => Open().Detach(this);
 

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>The queue: the waiting players, the expected time, the deck, and the chat.</summary>
 public sealed class QueueView : LobbyWindow
 {
-    const float Glass = 84;
+    const float FaceSize = 84;
 
     public readonly Label textTimer;
     public readonly Button warningLights;
@@ -75,11 +75,11 @@ public sealed class QueueView : LobbyWindow
     /// <summary>A place in the queue: a glass of tea, with the player's face above it.</summary>
     sealed class Seat : Column
     {
-        readonly Face face = new(Glass, Palette.Brass) { Active = false };
-        readonly Image glass = new("room/tea-glass-empty") { Size = new(Glass) };
+        readonly Face face = new(FaceSize, Palette.Brass) { Active = false };
+        readonly Image glass = new("room/tea-glass-empty") { Size = new(FaceSize) };
         string worn = "";
 
-        public Seat() => Children = [new Panel { Size = new(Glass), Children = [face] }, glass];
+        public Seat() => Children = [new Panel { Size = new(FaceSize), Children = [face] }, glass];
 
         public bool IsTaken
         {

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>The calendar of daily gifts. Its last day stands below the others, because it brings the most.</summary>
 public sealed class DailyWindow : LobbyWindow
 {
-    const float Usual = 130, Last = 190;
+    const float UsualHeight = 130, LastHeight = 190;
 
     readonly Grid days = new() { Columns = 3, Spacing = 16 };
     readonly Column last = new(), all;
@@ -34,7 +34,7 @@ public sealed class DailyWindow : LobbyWindow
         foreach (var day in calendar.Rewards)
         {
             var isLast = day == calendar.Rewards[^1];
-            (isLast ? (Widget)last : days).Add(new UIContentDailyReward(day, calendar.LoginCountDay, isLast ? Last : Usual, () => claim(day.Day)));
+            (isLast ? (Widget)last : days).Add(new UIContentDailyReward(day, calendar.LoginCountDay, isLast ? LastHeight : UsualHeight, () => claim(day.Day)));
         }
         resetText.Text = $"{calendar.Rewards.Length} روز پشت سر هم سر بزن. یک روز نیایی، از اول می‌شماریم.";
         all.Active = true;

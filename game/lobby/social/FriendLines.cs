@@ -5,7 +5,7 @@ public static class FriendLines
 {
     public static void Show(this SocialLine line, Friend friend)
     {
-        line.Look(friend.UniqueId, friend.Gender, friend.Outfit);
+        line.ShowPlayer(friend.UniqueId, friend.Gender, friend.Outfit);
         line.Title = friend.DisplayName;
         line.Mark = friend switch
         {
@@ -16,7 +16,7 @@ public static class FriendLines
         };
     }
 
-    public static void Look(this SocialLine line, string uniqId, string gender, string outfit) => line.Player = new(uniqId, gender, outfit);
+    public static void ShowPlayer(this SocialLine line, string uniqId, string gender, string outfit) => line.Player = new(uniqId, gender, outfit);
 
     /// <summary>Where the friend is, as far as he shows it.</summary>
     public static string Whereabouts(this Friend friend) => friend switch

@@ -39,7 +39,7 @@ public sealed class TabSocialNotifications : BaseTab
 
     void Bind(SocialLine line, SocialNotice notice)
     {
-        line.Look(notice.SenderId, notice.SenderGender, notice.SenderOutfit);
+        line.ShowPlayer(notice.SenderId, notice.SenderGender, notice.SenderOutfit);
         line.Title = notice.SenderName;
         line.About = $"{Tell(notice).TrimEnd('.')} · {Ago.Text(notice.At)}";
         line.Pressed = () =>

@@ -15,15 +15,15 @@ public sealed class MasterWorkerTestLobbyHud : MasterWorkerAsync
     /// <summary>Gives this phone a random player's id and name, to test with several on one machine, or gives it back its own.</summary>
     public static void UseRandomUniqId(bool isOn)
     {
-        const string own = "TempUniqId";
+        const string ownId = "TempUniqId";
         var known = PublicData.Instance.dataHandler;
         if (isOn)
         {
-            if (known.Find(PublicDataKeys.UniqId) is not null && known.Find(own) is null) known.Add(own, known.Text(PublicDataKeys.UniqId));
+            if (known.Find(PublicDataKeys.UniqId) is not null && known.Find(ownId) is null) known.Add(ownId, known.Text(PublicDataKeys.UniqId));
             known.Add(PublicDataKeys.UniqId, Process.Random.Next(999999).ToString(CultureInfo.InvariantCulture));
             known.Add(PublicDataKeys.DisplayName, $"TempName - {Process.Random.Next(999)}");
         }
-        else if (known.Find(own) is not null) known.Add(PublicDataKeys.UniqId, known.Text(own));
+        else if (known.Find(ownId) is not null) known.Add(PublicDataKeys.UniqId, known.Text(ownId));
         Process.Log.Info("UniqId", known.Text(PublicDataKeys.UniqId));
     }
 

@@ -116,13 +116,13 @@ public sealed class SubjectSheet : LobbySheet
 /// <summary>Asks for the player's rating before he closes a letter.</summary>
 public sealed class StarsSheet : LobbySheet
 {
-    const int Most = 5;
+    const int MostStars = 5;
 
     readonly Button[] stars;
 
     public StarsSheet() : base("Letter stars")
     {
-        stars = [.. Enumerable.Range(1, Most).Select(count =>
+        stars = [.. Enumerable.Range(1, MostStars).Select(count =>
             new Button { Name = $"Star {count}", Icon = "icons/star", Style = Buttons.Bare with { IconSize = 84 }, Pressed = () => Score = count })];
         Things =
         [

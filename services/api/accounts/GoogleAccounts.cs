@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Stands in for Google's sign-in page: proves a mail address by a code that is sent there.</summary>
 sealed class GoogleAccounts(OneTimeCodes codes)
 {
-    const string Title = "حساب گوگل", Kind = "mail";
+    const string Title = "حساب گوگل", CodeKind = "mail";
     static readonly (string, string)[] onwards = [("go", "برو")];
 
     public Reply Choose(Request form)
@@ -14,8 +14,8 @@ sealed class GoogleAccounts(OneTimeCodes codes)
         try
         {
             return form["token"].Length == 0
-                ? AskCode(codes.Send(form, Kind, "", mail))
-                : Pages.GoBack(form, $"code={codes.IssueProof(codes.Take(Kind, "", form["token"], form["code"]))}");
+                ? AskCode(codes.Send(form, CodeKind, "", mail))
+                : Pages.GoBack(form, $"code={codes.IssueProof(codes.Take(CodeKind, "", form["token"], form["code"]))}");
         }
         catch (Refusal wrong) when (wrong.Code == VellErrorCode.AuthenticationCodeFailed) { return AskCode(form["token"]); }
         catch (Refusal) { return Pages.MessagePage(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }

@@ -80,7 +80,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
         if (sent.Code != Secret.Hash(token + Digits.Plain(code)))
         {
             Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash}");
-            throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { Keeps = true };
+            throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { KeepsChanges = true };
         }
         // The row stays, because used codes count towards the day's limit.
         Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE token_hash = {hash}");

@@ -101,7 +101,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
             """);
         if (account is { } id) return profiles.Bundle(id, form["auth_key"], form);
         codes.CountWrongKey(form);
-        throw new Refusal(VellErrorCode.InvalidCredentials) { Keeps = true };
+        throw new Refusal(VellErrorCode.InvalidCredentials) { KeepsChanges = true };
     }
 
     public object Login(Request form) =>

@@ -6,7 +6,7 @@ namespace Tarnwick.Services.Api;
 /// </summary>
 sealed class Reviews(Desk desk, Conduct conduct, Features features)
 {
-    const int Votes = 3, Guilty = 0, Innocent = 1, NoOpinion = 2;
+    const int VotesNeeded = 3, Guilty = 0, Innocent = 1, NoOpinion = 2;
 
     /// <summary>Days that a case waits for further votes, for its first vote, and for the host.</summary>
     const int DaysToVote = 1, DaysToBegin = 7, DaysForHost = 30;
@@ -66,7 +66,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         if (CurrentCase(me) is not { } taken || taken.Id != form.Int("report_id") || taken.Verdict != form.Int("reviewer_id"))
             throw new Refusal(VellErrorCode.AccessDenied);
         Store.Run($"UPDATE verdict SET choice = {choice} WHERE id = {taken.Verdict}");
-        if (OpinionsOn(taken.Id).Count >= Votes) Close(taken.Id);
+        if (OpinionsOn(taken.Id).Count >= VotesNeeded) Close(taken.Id);
         return null;
     }
 

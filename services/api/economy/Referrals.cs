@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Players who invited friends. Their rewards depend on the matches that those friends have played.</summary>
 sealed class Referrals(Desk desk)
 {
-    const string Final = "referral/final";
+    const string FinalClaim = "referral/final";
 
     ApiStore Store => desk.Store;
     ReferralData Rules => desk.Content.Referrals;
@@ -43,7 +43,7 @@ sealed class Referrals(Desk desk)
                 final_reward = new
                 {
                     item_id = Rules.Final.Item, amount = Rules.Final.Amount,
-                    available = IsComplete(friends) && !desk.Book.HasClaimed(me.Id, Final),
+                    available = IsComplete(friends) && !desk.Book.HasClaimed(me.Id, FinalClaim),
                 },
                 referrals_data = friends.Select(friend => new
                 {
@@ -78,8 +78,8 @@ sealed class Referrals(Desk desk)
 
     public object? ClaimFinal(Account me)
     {
-        if (!IsComplete(FriendsOf(me)) || !desk.Book.Claim(me.Id, Final)) throw new Refusal(VellErrorCode.ThereIsNoReward);
-        desk.Book.Present(me.Id, "Referral", Rules.Final, Final);
+        if (!IsComplete(FriendsOf(me)) || !desk.Book.Claim(me.Id, FinalClaim)) throw new Refusal(VellErrorCode.ThereIsNoReward);
+        desk.Book.Present(me.Id, "Referral", Rules.Final, FinalClaim);
         return null;
     }
 }

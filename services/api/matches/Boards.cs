@@ -5,7 +5,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Leaderboards of the week, the season and all time. A season is a month of the players' calendar.</summary>
 sealed class Boards(Desk desk)
 {
-    const int Rows = 100;
+    const int MostRows = 100;
 
     /// <summary>At the start of a week, the regulars get this fraction of their score, so that its board is never empty.</summary>
     const int RegularsShare = 8;
@@ -22,11 +22,11 @@ sealed class Boards(Desk desk)
     /// <summary>Gives regulars accounts and a past score.</summary>
     public void SeatRegulars()
     {
-        const int least = 20, most = 1200;
+        const int lowestScore = 20, highestScore = 1200;
         var (regulars, at) = (desk.Content.Regulars, 0);
         foreach (var (id, name) in regulars)
         {
-            var score = least + (most - least) * at++ / Math.Max(1, regulars.Count - 1);
+            var score = lowestScore + (highestScore - lowestScore) * at++ / Math.Max(1, regulars.Count - 1);
             Store.Run($"""
                 INSERT INTO account (unique_id, name, name_key, is_regular, gender, age, social_key, score, lifetime, random_play, visited_at,
                     created_at, last_login_at)
@@ -104,7 +104,7 @@ sealed class Boards(Desk desk)
     {
         var board = Array.Find(desk.Content.Boards, board => board.Id == form.Int("leaderboard_id")) ?? throw new Refusal(VellErrorCode.InvalidRequest);
         var rows = Rank(board.Kind);
-        var faces = rows.Take(Rows).Select(row => Store.First<(string Id, string Gender, string? Outfit)>($"""
+        var faces = rows.Take(MostRows).Select(row => Store.First<(string Id, string Gender, string? Outfit)>($"""
             SELECT unique_id, gender, value FROM account LEFT JOIN custom_data ON account = id AND key = 'CharacterCustomJson' WHERE id = {row.Id}
             """));
         var own = rows.FindIndex(row => row.Id == me.Id);

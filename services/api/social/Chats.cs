@@ -3,8 +3,8 @@ namespace Tarnwick.Services.Api;
 /// <summary>Chats. Sender and time are set here, never by phones.</summary>
 sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
 {
-    const int LongestText = 500, Rows = 30, MostKept = 1000, DaysKept = 90;
-    const string Shares = "-Channel";
+    const int LongestText = 500, PageLength = 30, MostKept = 1000, DaysKept = 90;
+    const string RoomSuffix = "-Channel";
 
     /// <param name="Code">0 for a new message, 1 for a changed one.</param>
     /// <param name="Age">Seconds since the message was written.</param>
@@ -29,7 +29,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         if (kind == ChannelType.Direct && Store.First<long?>($"SELECT id FROM account WHERE unique_id = {target}") is { } other
             && friends.State(me.Id, other) == EnumFriendStatus.Friend)
             return new(Between(me.UniqueId, target), kind, target, true, false, other);
-        var group = kind == ChannelType.Room && target.EndsWith(Shares, StringComparison.Ordinal) ? target[..^Shares.Length] : target;
+        var group = kind == ChannelType.Room && target.EndsWith(RoomSuffix, StringComparison.Ordinal) ? target[..^RoomSuffix.Length] : target;
         if (kind is ChannelType.Room or ChannelType.Group && (kind == ChannelType.Group || group != target)
             && groups.StateOf(me.Id, group) is <= EnumGroupStat.Member and var state)
             return new($"{(int)kind}.{group}", kind, group, kind == ChannelType.Group || state <= EnumGroupStat.Admin, state <= EnumGroupStat.Admin, null);
@@ -39,7 +39,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     /// <summary>Opens a channel by its id.</summary>
     Channel Open(Account me, string id) => id.Split('.') switch
     {
-        ["1", var group] => Open(me, ChannelType.Room, group + Shares),
+        ["1", var group] => Open(me, ChannelType.Room, group + RoomSuffix),
         ["2", var one, var two] => Open(me, ChannelType.Direct, one == me.UniqueId ? two : one),
         ["3", var group] => Open(me, ChannelType.Group, group),
         _ => throw new Refusal(VellErrorCode.AccessDenied),
@@ -126,9 +126,9 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
             FROM message JOIN account ON account.id = sender
             WHERE channel = {channel.Id} AND message.id < {before}
                 AND NOT EXISTS (SELECT 1 FROM relation WHERE relation.account = {me.Id} AND other = sender AND state = {EnumFriendStatus.Banned})
-            ORDER BY message.id DESC LIMIT {Rows}
+            ORDER BY message.id DESC LIMIT {PageLength}
             """);
-        return new { messages = found, cursor = found.Count == Rows ? $"{found[^1].Id}" : "" };
+        return new { messages = found, cursor = found.Count == PageLength ? $"{found[^1].Id}" : "" };
     }
 
     /// <summary>Deletes a message's text. That there was a message stays visible.</summary>

@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Friends: both sides must agree.</summary>
 sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
 {
-    const int Most = 1000, Rows = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
+    const int MostFriends = 1000, PageLength = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
 
     /// <summary>An invitation with the data that a phone needs to join.</summary>
     sealed record Invitation(
@@ -51,9 +51,9 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
     {
         var after = form.Int("cursor");
         var others = Store.All<Account>($"""
-            SELECT account.* FROM relation JOIN account ON account.id = other WHERE relation.account = {me.Id} AND other > {after} ORDER BY other LIMIT {Rows}
+            SELECT account.* FROM relation JOIN account ON account.id = other WHERE relation.account = {me.Id} AND other > {after} ORDER BY other LIMIT {PageLength}
             """);
-        return new { friends = others.Select(other => Show(me.Id, other)), cursor = others.Count == Rows ? $"{others[^1].Id}" : "" };
+        return new { friends = others.Select(other => Show(me.Id, other)), cursor = others.Count == PageLength ? $"{others[^1].Id}" : "" };
     }
 
     /// <summary>
@@ -96,7 +96,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
                 notices.Write(other.Id, EnumNotificationCode.FriendRequestAccepted, me);
                 break;
             case "Add" when mine == EnumFriendStatus.None:
-                if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= Most) throw new Refusal(VellErrorCode.CantAddFriend);
+                if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= MostFriends) throw new Refusal(VellErrorCode.CantAddFriend);
                 questions.Take(me.Id);
                 // A blocked player isn't told that he is.
                 Set(me, other, EnumFriendStatus.Requested, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.Pending);

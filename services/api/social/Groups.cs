@@ -6,8 +6,8 @@ namespace Tarnwick.Services.Api;
 /// <summary>Groups of players: who may do what in them, and what it costs. A refused request costs nothing.</summary>
 sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence presence, Friends friends, Notices notices, Words words)
 {
-    public const int Most = 3;
-    const int LongestDescription = 200, Rows = 30, People = 100;
+    public const int MostGroups = 3;
+    const int LongestDescription = 200, PageLength = 30, MembersPerPage = 100;
 
     /// <summary>Events announced in a group's chat, by the numbers that phones know.</summary>
     const int Changed = 1, Grown = 2, Promoted = 3, Demoted = 4, Joined = 5, Left = 6, Kicked = 7;
@@ -53,7 +53,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var shown = Store.First<string>($"SELECT social_group FROM shown_group WHERE account = {who.Id}");
         return new
         {
-            groups = ids.Select(one => new { group = Find(one.Id), state = one.State }), group_max_count = Most,
+            groups = ids.Select(one => new { group = Find(one.Id), state = one.State }), group_max_count = MostGroups,
             selected_group_id = ids.Exists(one => one.Id == shown && one.State <= Member) ? shown : ids.Find(static one => one.State <= Member).Id ?? "",
         };
     }
@@ -88,9 +88,9 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var found = Store.All<Kept>($"""
             SELECT id, name, description, avatar, is_open, level, (SELECT count(*) FROM membership WHERE social_group = id AND state <= {Member}) AS members
             FROM social_group WHERE instr(name_key, {part}) > 0 OR {part} = '' OR id = {Digits.Plain(form["name"]).ToUpperInvariant()}
-            ORDER BY members DESC, id LIMIT {Rows} OFFSET {form.Int("cursor")}
+            ORDER BY members DESC, id LIMIT {PageLength} OFFSET {form.Int("cursor")}
             """);
-        return new { groups = found.Select(Show), cursor = found.Count == Rows ? $"{form.Int("cursor") + Rows}" : "" };
+        return new { groups = found.Select(Show), cursor = found.Count == PageLength ? $"{form.Int("cursor") + PageLength}" : "" };
     }
 
     /// <summary>A group's members. Requests and banned players are shown only to its leaders.</summary>
@@ -101,7 +101,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         var (from, to) = asked is JoinRequest or Banned && mine <= Admin ? (asked, asked) : (SuperAdmin, Member);
         var rows = Store.All<(string Id, string Name, EnumGroupStat State, string Gender, long Account)>($"""
             SELECT unique_id, name, state, gender, account.id FROM membership JOIN account ON account.id = account
-            WHERE social_group = {group} AND state BETWEEN {from} AND {to} ORDER BY state, at LIMIT {People} OFFSET {form.Int("cursor")}
+            WHERE social_group = {group} AND state BETWEEN {from} AND {to} ORDER BY state, at LIMIT {MembersPerPage} OFFSET {form.Int("cursor")}
             """);
         return new
         {
@@ -109,7 +109,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             {
                 unique_id = row.Id, display_name = row.Name, state = row.State, gender = row.Gender, outfit = friends.OutfitOf(row.Account),
             }), my_state = mine,
-            cursor = rows.Count == People ? $"{form.Int("cursor") + People}" : "",
+            cursor = rows.Count == MembersPerPage ? $"{form.Int("cursor") + MembersPerPage}" : "",
         };
     }
 
@@ -143,7 +143,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     void CheckCount(Account who, string group)
     {
-        if (Store.First<int>($"SELECT count(*) FROM membership WHERE account = {who.Id} AND state <= {JoinRequest} AND social_group != {group}") >= Most)
+        if (Store.First<int>($"SELECT count(*) FROM membership WHERE account = {who.Id} AND state <= {JoinRequest} AND social_group != {group}") >= MostGroups)
             throw new Refusal(VellErrorCode.LimitedMaxGroupCount);
     }
 

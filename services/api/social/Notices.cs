@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Notices for players who were offline. Only the services write them.</summary>
 sealed class Notices(Desk desk, Presence presence)
 {
-    const int Most = 100, Days = 30;
+    const int MostKept = 100, DaysKept = 30;
 
     /// <param name="Count">How often it has happened; 0 removes the notice.</param>
     /// <param name="Age">Age in seconds, because phones have different clocks and time zones.</param>
@@ -23,8 +23,8 @@ sealed class Notices(Desk desk, Presence presence)
             ON CONFLICT DO UPDATE SET count = count + 1, content = excluded.content, at = excluded.at
             """);
         Store.Run($"""
-            DELETE FROM notice WHERE account = {to} AND (at < {desk.Now.AddDays(-Days)}
-                OR id NOT IN (SELECT id FROM notice WHERE account = {to} ORDER BY at DESC, id DESC LIMIT {Most}))
+            DELETE FROM notice WHERE account = {to} AND (at < {desk.Now.AddDays(-DaysKept)}
+                OR id NOT IN (SELECT id FROM notice WHERE account = {to} ORDER BY at DESC, id DESC LIMIT {MostKept}))
             """);
         presence.Tell(to, "Notice", Of(to).First(notice => notice.Code == code && notice.SenderId == from.UniqueId && notice.About == about));
     }
@@ -39,7 +39,7 @@ sealed class Notices(Desk desk, Presence presence)
 
     public object? Delete(Account me, Request form)
     {
-        foreach (var id in form["ids"].Split(',').Take(Most))
+        foreach (var id in form["ids"].Split(',').Take(MostKept))
             TakeBack(me.Id, Store.All<long>($"DELETE FROM notice WHERE account = {me.Id} AND id = {id} RETURNING id"));
         return null;
     }

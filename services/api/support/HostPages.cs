@@ -10,7 +10,7 @@ namespace Tarnwick.Services.Api;
 sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles troubles)
 {
     public const string Root = "host/", Pass = "host_pass";
-    const int Most = 200;
+    const int MostListed = 200;
 
     const string Style = """
         body { background: #14172b; color: #f5ebdd; font: 1.05em/1.7 sans-serif; max-width: 46em; margin: 0 auto; padding: 1em }
@@ -115,7 +115,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static string StarsOf(Support.Correspondence letter) => letter.Stars > 0 ? $"{letter.Stars} ستاره" : "";
 
-    Reply Letters() => Page("نامه‌ها", Each(support.All(Most), "هنوز کسی ننوشته.", letter => $"""
+    Reply Letters() => Page("نامه‌ها", Each(support.All(MostListed), "هنوز کسی ننوشته.", letter => $"""
         <article><a href="/api/{Root}letter?id={letter.Id}"><b>{(letter.IsWaiting ? "● " : "")}{SubjectOf(letter.Subject)}</b></a> <bdi>{letter.Player}</bdi>
         <small>{Facts(When(letter.LastAt), letter.ClosedAt is null ? "" : "بسته شده", StarsOf(letter))}</small></article>
         """));
@@ -162,7 +162,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         "Match" => "سر میز، بی‌صدا", "Match_Result" => "پایان بازی", "Lobby" => "میز دوستان", "Social" => "گپ", _ => "صف یا جای دیگر",
     };
 
-    Reply Reports() => Page("گزارش‌هایی که صدا ندارند", Each(reviews.Complaints(Most), "گزارشی نیست.", report => $"""
+    Reply Reports() => Page("گزارش‌هایی که صدا ندارند", Each(reviews.Complaints(MostListed), "گزارشی نیست.", report => $"""
         <article><b><bdi>{report.Accused}</bdi></b> {Facts(report.Code, desk.Content.TitleOf(report.Reason), PlaceOf(report.Place))}
         {(report.Said.Length == 0 ? Raw("") : $"""<p dir="auto">{report.Said}</p>""")}
         <small>{Facts(When(report.At), $"از {report.Accusers}")}</small><br>
@@ -177,7 +177,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         }}</article>
         """));
 
-    Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(Most), "همه‌چیز خوب است.", trouble => $"""
+    Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(MostListed), "همه‌چیز خوب است.", trouble => $"""
         <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
         <pre>{trouble.Text}</pre>{Form("errors", trouble.Id, $"""<button class="quiet">پاک کن</button>""")}</article>
         """));

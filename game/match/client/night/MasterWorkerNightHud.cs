@@ -8,7 +8,7 @@ public sealed class MasterWorkerNightHud(
     NightPanel panel, Image lids, Panel table, MasterWorkerPlayersHud players, MasterWorkerActionManagerHud actions, MasterWorkerAbilityHud? abilities)
     : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    const double Blink = .4;
+    const double BlinkTime = .4;
 
     static readonly string[] firstNight = ["icons/mask", "icons/sun"], otherNights = ["icons/mask", "icons/house", "icons/sun"],
         scriptedNights = ["icons/moon", "icons/sun"];
@@ -85,8 +85,8 @@ public sealed class MasterWorkerNightHud(
     {
         if (isNight && CanActNow) awake.Add(OwnerId);
         var sleeps = isNight && players.TakesPart && !IsAwake;
-        lids.FadeTo(sleeps ? 1 : 0, Blink);
-        table.FadeTo(sleeps ? .3f : 1, Blink);
+        lids.FadeTo(sleeps ? 1 : 0, BlinkTime);
+        table.FadeTo(sleeps ? .3f : 1, BlinkTime);
         // Moderators need the room for their own buttons.
         panel.Active = isNight && !CanActNow && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
         panel.road.Show(abilities is not null ? scriptedNights : isOneTurn ? firstNight : isFirst ? firstNight : otherNights, turn);

@@ -6,8 +6,8 @@ namespace Tarnwick.Match.Client;
 public sealed class MasterWorkerStepsHud : MasterWorkerAsync
 {
     const int Steps = 4;
-    const double Fades = 2.5;
-    const float Aside = .3f;
+    const double FadeTime = 2.5;
+    const float SideOffset = .3f;
 
     public override Task ActiveMasterWorker()
     {
@@ -28,15 +28,15 @@ public sealed class MasterWorkerStepsHud : MasterWorkerAsync
         var turn = MathF.Atan2(-way.X, way.Y);
         for (var step = 0; step < Steps && !figure.IsDestroyed; step++)
         {
-            var side = new Vector3(way.Y, -way.X, 0) * (step % 2 == 0 ? Aside : -Aside);
+            var side = new Vector3(way.Y, -way.X, 0) * (step % 2 == 0 ? SideOffset : -SideOffset);
             var track = new Sprite("Track")
             {
                 Picture = "figures/track", Height = 1, Order = -2, WorldPosition = figure.WorldPosition + side - feet,
                 Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn),
             };
             GameProcess.Current.Scenes.Active!.Add(track);
-            track.Animate("Fade", 1f, 0f, Fades, left => track.Tint = Colour.White.Fade(left), Ease.InOut);
-            track.Destroy(after: Fades);
+            track.Animate("Fade", 1f, 0f, FadeTime, left => track.Tint = Colour.White.Fade(left), Ease.InOut);
+            track.Destroy(after: FadeTime);
             await me.Seconds(.25);
         }
     }

@@ -5,12 +5,12 @@ namespace Tarnwick.Match.Client;
 /// <summary>A small bubble that points at something. It closes after a while, or when touched.</summary>
 public sealed class UiContentMiniPopup : View, IClicked
 {
-    const float Tail = 34;
+    const float TailHeight = 34;
 
     static readonly TextStyle words = Styles.Body with { Weight = 700, Colour = Palette.Indigo };
 
     readonly Vector2 at;
-    readonly Image tail = new("ui/speech-tail") { Size = new(40, Tail), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
+    readonly Image tail = new("ui/speech-tail") { Size = new(40, TailHeight), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
 
     /// <param name="at">The position that it points at, relative to the middle of the canvas.</param>
     /// <param name="isOver">Whether it can close early.</param>
@@ -22,7 +22,7 @@ public sealed class UiContentMiniPopup : View, IClicked
         [
             new Column
             {
-                Style = new() { Fill = Palette.Cream, Radius = 36, Padding = new(36, 22) }, Inset = new(0, 0, 0, Tail - 2), MaxSize = new(760, 600),
+                Style = new() { Fill = Palette.Cream, Radius = 36, Padding = new(36, 22) }, Inset = new(0, 0, 0, TailHeight - 2), MaxSize = new(760, 600),
                 Across = Across.Centre, Spacing = 10,
                 Children =
                 [

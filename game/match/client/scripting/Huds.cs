@@ -144,7 +144,7 @@ public sealed class InstructionSetRectPositionRectToWorldSpace : Instruction
 /// </summary>
 public sealed class InstructionAdjustCameraSize : Instruction
 {
-    const float Near = .01f;
+    const float Tolerance = .01f;
 
     public Getter<double> m_Value { get; init; } = 10;
     public Getter<double> m_TransitionMultiplier { get; init; } = 2;
@@ -161,7 +161,7 @@ public sealed class InstructionAdjustCameraSize : Instruction
         }
         var target = (float)m_Value.Get(args) switch { >= 0 and <= 12 => 5.5f, >= 13 and <= 14 => 6, _ => 7 };
         var speed = (float)m_TransitionMultiplier.Get(args);
-        for (var size = camera.View.X / 2; Math.Abs(target - size) > Near; await run.NextFrame())
+        for (var size = camera.View.X / 2; Math.Abs(target - size) > Tolerance; await run.NextFrame())
         {
             var shown = float.Lerp(size, target, Math.Min(1, speed * (float)GameProcess.Current.FrameTime));
             camera.View *= shown / size;

@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>Plays the sounds of the night, softly for players who talk at that time.</summary>
 public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud players) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    const float WhileTalking = .25f, Usual = .3f;
+    const float VolumeWhileTalking = .25f, UsualVolume = .3f;
 
     readonly VellSoundPlayer nightBackgroundSound = new(EnumSoundSourceType.Background, new("Crickets"), loop: true);
 
@@ -25,13 +25,13 @@ public sealed class MasterWorkerGameSoundController(MasterWorkerPlayersHud playe
     {
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(OwnerId))).Entity is not { Character.team: var team }) return;
         if (team == TeamNames.Mafia && players.TakesPart)
-            await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, WhileTalking));
+            await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, VolumeWhileTalking));
         nightBackgroundSound.Play();
     }
 
     static async Task DoneNightSounds()
     {
-        await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, Usual));
+        await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Background, UsualVolume));
         await MasterJobManager.DoJob(new MasterJobSoundStop(EnumSoundSourceType.Background));
     }
 }

@@ -3,11 +3,11 @@ namespace Tarnwick.Match.Client;
 /// <summary>The countdown in the middle of the table: a star that empties around the seconds, and their purpose.</summary>
 public sealed class TimerPanel : Panel
 {
-    const float Star = 360;
+    const float StarSize = 360;
 
     public readonly Image imageProgress = new("ornament/shamseh")
     {
-        Size = new(Star), Anchor = Anchor.TopCentre, Tint = Palette.Saffron, FillWay = FillWay.Clockwise, Fill = 0,
+        Size = new(StarSize), Anchor = Anchor.TopCentre, Tint = Palette.Saffron, FillWay = FillWay.Clockwise, Fill = 0,
     };
     public readonly Label textTimer = new() { Style = Styles.Counter with { Size = 76 } };
 
@@ -21,7 +21,7 @@ public sealed class TimerPanel : Panel
         Size = new(400, 480);
         Children =
         [
-            new Image("ornament/shamseh") { Size = new(Star), Anchor = Anchor.TopCentre, Tint = Palette.Border },
+            new Image("ornament/shamseh") { Size = new(StarSize), Anchor = Anchor.TopCentre, Tint = Palette.Border },
             imageProgress,
             new Panel
             {

@@ -31,14 +31,14 @@ public sealed class ActionGiveGun(string name, bool isReal)
 /// <summary>Fires a gun in front of everybody. It happens at once and can't be withdrawn.</summary>
 public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
 {
-    const string Flight = "GunShot";
-    const float FlightTime = 4, Shown = 15, FakeFreeze = 5, RealFreeze = 45;
+    const string FlightName = "GunShot";
+    const float FlightTime = 4, MarkTime = 15, FakeFreeze = 5, RealFreeze = 45;
 
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
         var (shooter, victim) = (await PlayerOf(executor), await PlayerOf(target!));
         await Freeze(executor.ControllerId);
-        Marks(shooter.Entity).AddStatusEffect(new StatusEffectDurable(executor.ControllerId, StatusEffectsData.CITIZEN_GUNSHOT, Shown,
+        Marks(shooter.Entity).AddStatusEffect(new StatusEffectDurable(executor.ControllerId, StatusEffectsData.CITIZEN_GUNSHOT, MarkTime,
             isReal ? StatusEffectsData.GROUP_TYPE_ENDTIMER : StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN), SyncInfo.Everybody);
         ShowBullet(shooter, victim).Detach(Name);
         if (isReal) await Reward(executor, target!);
@@ -62,10 +62,10 @@ public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
 
     async Task ShowBullet(Player shooter, Player victim)
     {
-        await MasterJobManager.DoJob(new MasterJobInterActionPlayers(Flight, shooter.Entity.TargetObject.WorldPosition,
+        await MasterJobManager.DoJob(new MasterJobInterActionPlayers(FlightName, shooter.Entity.TargetObject.WorldPosition,
         [
             new(victim.Entity, victim.Entity.TargetObject.WorldPosition, FlightTime, _ => Marks(victim.Entity).AddDurableStatusEffect(
-                new(shooter.ConnectionId, StatusEffectsData.CITIZEN_SHOTCOLLISION, Shown, StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN), SyncInfo.Everybody)),
+                new(shooter.ConnectionId, StatusEffectsData.CITIZEN_SHOTCOLLISION, MarkTime, StatusEffectsData.GROUP_TYPE_STARTSPEAKTURN), SyncInfo.Everybody)),
         ]));
         var bullet = isReal ? "<color=red>جنگی</color>" : "<color=blue>مشقی</color>";
         await MasterJobManager.DoJob(new MasterJobCreateCustomPopup(

@@ -27,9 +27,9 @@ public abstract class AwakeState : MatchState
     /// <summary>Seconds for a turn of the night if the scenario doesn't set them: the deck's.</summary>
     protected static async Task<float> TurnTime()
     {
-        const float usual = 20, least = 5;
+        const float usualSeconds = 20, leastSeconds = 5;
         var told = (await DoJob(new MasterJobGetCharactersFromCharacterSetup())).Settings.NighPhaseTime;
-        return told < least ? usual : told;
+        return told < leastSeconds ? usualSeconds : told;
     }
 
     protected virtual float MarkDuration => 15;

@@ -46,14 +46,14 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
     /// </summary>
     MasterJobGetTurnAlgorithmCallback BeginTurns(int players)
     {
-        const int anywhere = 0, threeFurther = 2;
-        if (deck.SpeakingHeadType == anywhere)
+        const int anySeat = 0, threeSeatsFurther = 2;
+        if (deck.SpeakingHeadType == anySeat)
         {
             // All rounds of a day start at the same seat and go in the same direction.
             if (chance.Day != day) chance = (day, Process.Random.NextDouble(), Process.Random.Next(2) * 2 - 1);
             return new((int)(chance.Place * players), chance.Step);
         }
-        if (deck.SpeakingHeadType == threeFurther && players > 3) return new((players - 1 + 3 * day) % players, -1);
+        if (deck.SpeakingHeadType == threeSeatsFurther && players > 3) return new((players - 1 + 3 * day) % players, -1);
         return (day, day % 3) switch
         {
             (> 0, 0) => new(players / 2, 1),

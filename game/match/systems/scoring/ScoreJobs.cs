@@ -8,7 +8,7 @@ public readonly record struct MasterJobCalculateScoresCallback(Dictionary<string
 /// <summary>Adds a score line for the player with this entity.</summary>
 public readonly record struct MasterJobAddScoreToPlayer(int EntityId, BaseScore Score) : IMasterJobArgs;
 
-/// <summary>Asks for the backend's limits. It sets none.</summary>
+/// <summary>Asks for the limits that the backend sets for scores. There are none, so the answer is always empty.</summary>
 public readonly record struct MasterJobGetGameOverScoresData : IMasterJobArgs<MasterJobGetGameOverScoresDataCallback>;
 public readonly record struct MasterJobGetGameOverScoresDataCallback(ScoreDataInfo[] ScoresData) : IMasterJobCallback;
 
