@@ -32,11 +32,14 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
 
     public void ApplyOutFit(OutfitCustom outfit) => figure.Wear(outfit.slots.Select((slot, index) => new WornPiece(slot, outfit.id, index, "")));
 
-    /// <summary>Two-handed pieces, or a weapon with its shield, can't be combined with another outfit's.</summary>
+    /// <summary>
+    /// Puts on one piece, and takes off what can't be worn with it: the same outfit's weapon in the other hand, a gun beside a weapon in the main hand, and a
+    /// shield beside one in the other hand.
+    /// </summary>
     public void ApplySingleItem(OutfitCustom outfit, int index, string uniqueId)
     {
         var piece = outfit.slots[index];
-        (OutfitSlotType? same, OutfitSlotType? any) = piece.type switch
+        (OutfitSlotType? ofSameOutfit, OutfitSlotType? ofAnyOutfit) = piece.type switch
         {
             OutfitSlotType.WeaponMainHand => (OutfitSlotType.WeaponOffHand, OutfitSlotType.Gun),
             OutfitSlotType.WeaponOffHand => (OutfitSlotType.WeaponMainHand, OutfitSlotType.Shield),
@@ -44,8 +47,8 @@ public sealed class MasterWorkerApplyCustomization(WorkerCustomization figure) :
             OutfitSlotType.Gun => (null, OutfitSlotType.WeaponMainHand),
             _ => ((OutfitSlotType?, OutfitSlotType?))(null, null),
         };
-        if (same is { } hand && figure.HaveItemEquip(hand, outfit.id)) figure.RemoveItem(hand);
-        if (any is { } other && figure.HaveItemEquip(other)) figure.RemoveItem(other);
+        if (ofSameOutfit is { } hand && figure.HaveItemEquip(hand, outfit.id)) figure.RemoveItem(hand);
+        if (ofAnyOutfit is { } other && figure.HaveItemEquip(other)) figure.RemoveItem(other);
         figure.ApplyNewItem(piece, outfit.id, index, uniqueId);
     }
 

@@ -125,7 +125,7 @@ public sealed class ConductTests : IDisposable
         Judge(judge, Guilty);
         Assert.Equal(1, Heard(judge, 1));
         Pass(2);
-        // The case was closed before he voted: he may no longer hear it.
+        // The second judge hadn't voted when the case was closed, so he may no longer hear it.
         Assert.Equal((1, 2000), (Heard(late, 1), Heard(accused, 1)));
         var upheld = Pool(accused).ToJsonString();
         foreach (var secret in (string[])[accuser.Id, accuser.Name, judge.Id, judge.Name]) Assert.DoesNotContain(secret, upheld, StringComparison.Ordinal);

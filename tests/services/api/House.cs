@@ -113,7 +113,7 @@ sealed class House : IDisposable
         return guest;
     }
 
-    /// <summary>Opens the same data in another instance of the services.</summary>
+    /// <summary>Starts another instance of the services with the same data.</summary>
     public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") =>
         new(file, content, gateway, recordings: recordings) { Now = Now };
 

@@ -89,7 +89,7 @@ public sealed class MasterWorkerNightHud(
         table.FadeTo(sleeps ? .3f : 1, BlinkTime);
         // Moderators need the room for their own buttons.
         panel.Active = isNight && !CanActNow && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
-        panel.road.Show(abilities is not null ? scriptedNights : isOneTurn ? firstNight : isFirst ? firstNight : otherNights, turn);
+        panel.road.Show(abilities is not null ? scriptedNights : isOneTurn || isFirst ? firstNight : otherNights, turn);
         fallingAsleep?.Stop();
         fallingAsleep = Run(Sleep);
         return Tell();

@@ -34,7 +34,7 @@ public sealed class MasterWorkerVotingManager : MasterWorkerAsync
                 var player = job.Players[index];
                 await MasterWorkerTurnManager.Announce($"نوبت به رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)} می رسد.");
                 OnStartVoteForSpecificPlayerEvent.Raise(new(player.EntityId, player.ConnectionId));
-                // Votes only count while this countdown runs.
+                // Only votes during this countdown count.
                 await MasterJobManager.DoJob(new MasterJobStartTimer(job.VotingTime, TimerTag.Turn, ShowProgress: true));
                 await MasterJobManager.DoJob(new MasterJobGiveTurnToPlayer(
                     player, job.VotingTime, TurnTag.Voting, 1, $"رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)}."));
