@@ -4,7 +4,7 @@ namespace Tarnwick.Services;
 public interface ISociety
 {
     /// <summary>Where that server listens, and whether its connections are encrypted. The web API sends phones there, each with a ticket.</summary>
-    (int Port, bool IsSecure) Lines { set; }
+    (int Port, bool IsSecure) ServerAddress { set; }
 
     /// <summary>The player to whom a ticket was given; null for others. A ticket can be used once, and only for a short time.</summary>
     string? UseTicket(string ticket);

@@ -5,7 +5,7 @@ namespace Tarnwick.Services.Api;
 // What the server for friends' connections asks and tells.
 public sealed partial class Backend : ISociety
 {
-    public (int Port, bool IsSecure) Lines { private get; set; }
+    public (int Port, bool IsSecure) ServerAddress { private get; set; }
 
     public Action<string, string, string>? OnNews { private get; set; }
 

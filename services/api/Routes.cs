@@ -118,7 +118,7 @@ public sealed partial class Backend
 
             ["OpenSocialLine"] = Social((me, form) => new
             {
-                host = form.Host.Split(':')[0], port = Lines.Port, secure = Lines.IsSecure, ticket = presence.Ticket(me.Id, desk.Now),
+                host = form.Host.Split(':')[0], port = ServerAddress.Port, secure = ServerAddress.IsSecure, ticket = presence.Ticket(me.Id, desk.Now),
             }),
             ["GetFriends"] = Social(friends.List),
             ["FriendRequest"] = Social(friends.Act),

@@ -48,7 +48,7 @@ public sealed class SocialServer : Component
         // Called by threads of the web server, which belong to no process.
         var me = Process;
         society.OnNews = (player, kind, about) => me.Post(_ => Tell(player, kind, about), null);
-        society.Lines = (port, certificate is not null);
+        society.ServerAddress = (port, certificate is not null);
         if (transport.StartListening((ushort)port)) Process.Log.Info("Social", $"Port {port}");
         else Process.Quit(code: 1);
     }

@@ -18,7 +18,7 @@ public sealed class DeckTests : IDisposable
     {
         phone.Tap("Friends");
         phone.Town.Clock.Run(1);
-        phone.ReadAway();
+        phone.CloseExplanations();
         phone.Tap("New table");
         phone.Tap("Deck editor");
     }
@@ -32,10 +32,10 @@ public sealed class DeckTests : IDisposable
 
     void Hears(SocialPhone phone, string message)
     {
-        town.Until(() => phone.Reads(message), message);
+        town.Until(() => phone.ShowsText(message), message);
         town.Clock.Run(.5);
         phone.Process.Do(() => phone.Process.The<Input>().Tap(new(5, 5)));
-        town.Until(() => !phone.Reads(message), "Reading it away");
+        town.Until(() => !phone.ShowsText(message), "Reading it away");
     }
 
     static void Lay(SocialPhone phone, int place, CharacterNames role)
@@ -93,13 +93,13 @@ public sealed class DeckTests : IDisposable
         var friend = town.Phone("بابک");
         friend.Tap("Friends");
         town.Clock.Run(1);
-        friend.ReadAway();
+        friend.CloseExplanations();
         foreach (var way in (string[])["Show deck", "Table deck"])
         {
             friend.Tap(way);
-            town.Until(() => friend.Reads(Name) && friend.Reads("15 ثانیه") && friend.Reads("نه گفتن به مافیا"), way);
+            town.Until(() => friend.ShowsText(Name) && friend.ShowsText("15 ثانیه") && friend.ShowsText("نه گفتن به مافیا"), way);
             friend.Tap("Place 0");
-            town.Until(() => friend.Reads("چرا بکشی وقتی می‌توانی بخری؟"), "The negotiator");
+            town.Until(() => friend.ShowsText("چرا بکشی وقتی می‌توانی بخری؟"), "The negotiator");
             friend.Tap("CloseRole");
             friend.Tap("Back");
             if (way == "Show deck") friend.Tap("Join table");
@@ -156,7 +156,7 @@ public sealed class DeckTests : IDisposable
     {
         var phone = town.Phone("مهسا");
         phone.Process.Do(() => phone.Process.The<Screen>().Resize(new(width, height)));
-        phone.ReadAway();
+        phone.CloseExplanations();
         phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobOpenDeckEditor("کلاسیک ۱۲ نفره")).Detach(this));
         Shoot("look");
         phone.Tap("Edit deck");
@@ -175,7 +175,7 @@ public sealed class DeckTests : IDisposable
         {
             town.Clock.Run(1);
             var folder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "screens")).FullName;
-            phone.Shoot(Path.Combine(folder, $"deck-{what}-{width}x{height}.png"));
+            phone.SavePicture(Path.Combine(folder, $"deck-{what}-{width}x{height}.png"));
         }
     }
 }

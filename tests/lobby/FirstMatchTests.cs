@@ -32,7 +32,7 @@ public sealed class FirstMatchTests : Quarter
         Press(phone, "Play");
         Town.Clock.Run(4);
         Press(other, "Play");
-        Town.Until(() => Sits(phone) && Sits(other), 40);
+        Town.Until(() => IsInMatch(phone) && IsInMatch(other), 40);
         Assert.Matches(@"^ScoreMatch Found \[Queue Time, \d+\.\d+\]$",
             counted.Find(static told => told.StartsWith("ScoreMatch Found", StringComparison.Ordinal)));
         Assert.Contains("Start a Match [Random, Classic]", counted);

@@ -30,7 +30,7 @@ public sealed class FriendsTests : IDisposable
         // A name isn't a friend code, and the player is told so.
         a.Type("Friend code", "بابک");
         a.Tap("Find");
-        town.Until(() => a.Reads("این کد نیست"), "The word about codes");
+        town.Until(() => a.ShowsText("این کد نیست"), "The word about codes");
         a.ClosePopup();
         // With Eastern Arabic digits, as Persian keyboards type them.
         a.Type("Friend code", string.Concat(b.Guest.Id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
@@ -44,21 +44,21 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
         a.Tap("Close profile");
 
-        town.Until(() => a.Reads("تازه با تو دوست شده"), "The mark of a new friend");
+        town.Until(() => a.ShowsText("تازه با تو دوست شده"), "The mark of a new friend");
         a.TapLine("بابک");
         town.Until(() => a.Client.Notices.Count == 0, "The end of the news");
         // A message that is too long stays in the input.
         a.Write(new string('آ', 501));
-        town.Until(() => a.Reads("حرفت بلند است"), "The word about long texts");
+        town.Until(() => a.ShowsText("حرفت بلند است"), "The word about long texts");
         a.ClosePopup();
         Assert.Equal(501, a.Seen<ChatPage>()[^1].inputField.Text.Length);
         a.Write("چای؟");
         b.Tap("Friends");
-        town.Until(() => b.Reads("1 پیام تازه"), "The mark");
+        town.Until(() => b.ShowsText("1 پیام تازه"), "The mark");
         b.TapLine("مهسا");
-        town.Until(() => b.Reads("چای؟"), "Reading it");
+        town.Until(() => b.ShowsText("چای؟"), "Reading it");
         b.Write("آمدم");
-        town.Until(() => a.Reads("آمدم"), "The answer");
+        town.Until(() => a.ShowsText("آمدم"), "The answer");
         Assert.Equal((1, 1), (a.Count("چای؟"), b.Count("چای؟")));
         town.Until(() => b.Client.Notices.Count == 0, "The end of the mark");
         Assert.Empty(town.Errors);
@@ -101,7 +101,7 @@ public sealed class FriendsTests : IDisposable
         var newcomer = town.Newcomer("نازنین");
         newcomer.Tap("Social");
         TellWhatIsMissing(newcomer);
-        town.Until(() => newcomer.Client.IsConnected && newcomer.Reads("هنوز کسی سر میزت نیست"), "Being let in");
+        town.Until(() => newcomer.Client.IsConnected && newcomer.ShowsText("هنوز کسی سر میزت نیست"), "Being let in");
         Assert.Empty(town.Errors);
     }
 
@@ -144,7 +144,7 @@ public sealed class FriendsTests : IDisposable
             one.TapLine(other);
         }
         a.Write("یک");
-        town.Until(() => b.Reads("یک"), "The first line");
+        town.Until(() => b.ShowsText("یک"), "The first line");
 
         town.Network.Cut(b.Process);
         town.Until(() => !b.Client.IsConnected, "The end of the line", 15);
@@ -155,7 +155,7 @@ public sealed class FriendsTests : IDisposable
             a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", $"گم {i}."));
             town.Pass(1);
         }
-        Assert.False(b.Reads("گم"));
+        Assert.False(b.ShowsText("گم"));
         town.Network.Restore(b.Process);
         // The others don't wait for the missing player.
         for (var i = 40; i < 80; i++)
@@ -164,9 +164,9 @@ public sealed class FriendsTests : IDisposable
             town.Pass(1);
             town.Clock.Run(.25);
         }
-        town.Until(() => b.Reads("گم 79."), "The last line", 40);
+        town.Until(() => b.ShowsText("گم 79."), "The last line", 40);
         b.Write("همه را خواندم");
-        town.Until(() => a.Reads("همه را خواندم"), "The answer");
+        town.Until(() => a.ShowsText("همه را خواندم"), "The answer");
         town.Until(() =>
         {
             b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
@@ -185,7 +185,7 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = Friends();
         b.Tap("Social");
         b.TapLine("مهسا");
-        town.Until(() => b.Seen<ChatPage>().Count > 0 && b.Reads("یک سلام"), "The empty chat");
+        town.Until(() => b.Seen<ChatPage>().Count > 0 && b.ShowsText("یک سلام"), "The empty chat");
         var channel = $"{a.Guest.Get("JoinChannel", ("kind", 2), ("target", b.Guest.Id))["channel_id"]}";
         foreach (var (word, leave) in new (string, Action)[]
         {
@@ -200,7 +200,7 @@ public sealed class FriendsTests : IDisposable
             leave();
             town.Clock.Run(1);
             a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", word));
-            town.Until(() => b.Reads(word), word);
+            town.Until(() => b.ShowsText(word), word);
         }
         Assert.Empty(b.Client.Notices);
         Assert.Empty(town.Errors);
@@ -213,7 +213,7 @@ public sealed class FriendsTests : IDisposable
     {
         var (a, b) = Friends();
         a.Tap("Friends");
-        a.ReadAway();
+        a.CloseExplanations();
         a.Tap("New table");
         a.Process.Do(() =>
         {
@@ -228,15 +228,15 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Invite");
         // The invited friend looks at the deck first.
         b.Answer("چه بازی می‌کنید؟");
-        town.Until(() => b.Reads("کلاسیک ۶ نفره") && b.Reads("زره‌پوش"), "The deck");
+        town.Until(() => b.ShowsText("کلاسیک ۶ نفره") && b.ShowsText("زره‌پوش"), "The deck");
         b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
-        town.Until(() => a.Reads("بابک نشست."), "The greeting");
+        town.Until(() => a.ShowsText("بابک نشست."), "The greeting");
         // Once he can be invited again, a friend who already sits at the table isn't.
         a.Tap("Table menu");
         a.Answer("دوستانت را صدا کن");
-        town.Until(() => a.Reads("تازه دعوت شد"), "The rest");
-        town.Until(() => !a.Reads("تازه دعوت شد"), "The end of the rest", 31);
+        town.Until(() => a.ShowsText("تازه دعوت شد"), "The rest");
+        town.Until(() => !a.ShowsText("تازه دعوت شد"), "The end of the rest", 31);
         a.TapLine("بابک");
         a.Tap("Invite");
         town.Clock.Run(2);
@@ -251,7 +251,7 @@ public sealed class FriendsTests : IDisposable
         foreach (var phone in new[] { a, b })
         {
             phone.Tap("Friends");
-            phone.ReadAway();
+            phone.CloseExplanations();
         }
         a.Tap("New table");
         a.Tap("Create table");
@@ -261,12 +261,12 @@ public sealed class FriendsTests : IDisposable
         town.Clock.Run(1);
         a.Tap("Start");
         // Regulars can take the free seats.
-        town.Until(() => a.Reads("چند جا خالی مانده"), "The offer");
+        town.Until(() => a.ShowsText("چند جا خالی مانده"), "The offer");
         town.Clock.Run(1);
         a.Process.Do(() => a.Process.The<Input>().Tap(new(5, 5)));
-        town.Until(() => !a.Reads("چند جا خالی مانده"), "The end of the offer");
+        town.Until(() => !a.ShowsText("چند جا خالی مانده"), "The end of the offer");
         a.Tap("Start");
-        town.Until(() => SocialTown.Plays(a) && SocialTown.Plays(b), "The match", 60);
+        town.Until(() => SocialTown.IsInMatch(a) && SocialTown.IsInMatch(b), "The match", 60);
         town.Clock.Run(2);
         a.Process.Do(() => OtherPlayer.ShowProfile(b.Guest.Id).Detach("test"));
         a.Tap("Relation");
@@ -317,7 +317,7 @@ public sealed class FriendsTests : IDisposable
         b.Write("هستی؟");
         town.Until(() => a.Seen<UiContentMinimizedChat>() is [var head] && head.Below<Label>().Any(static label => label.Text == "1"), "The count");
         a.Tap($"Head {b.Guest.Id}");
-        town.Until(() => a.Reads("هستی؟") && a.Seen<UiContentMinimizedChat>().Count == 0, "The chat");
+        town.Until(() => a.ShowsText("هستی؟") && a.Seen<UiContentMinimizedChat>().Count == 0, "The chat");
 
         a.Tap("Chat options");
         a.Answer("دیگر راهش نده");

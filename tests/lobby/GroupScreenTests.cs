@@ -20,7 +20,7 @@ public sealed class GroupScreenTests : IDisposable
         void Shoot(string name)
         {
             town.Clock.Run(.6);
-            me.Shoot(Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "screens")).FullName,
+            me.SavePicture(Path.Combine(Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "screens")).FullName,
                 $"groups-{name}-{width}x{height}.png"));
         }
         me.Process.Do(() => me.Process.The<Screen>().Resize(new(width, height)));

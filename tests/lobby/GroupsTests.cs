@@ -51,9 +51,9 @@ public sealed class GroupsTests : IDisposable
     public void ThreePlayersFoundUseUpgradeAndCloseAGroup()
     {
         var (a, b, c) = (Rich("مهسا"), Rich("بابک"), Rich("نگار"));
-        var before = a.Guest.Purse.Gems;
+        var before = a.Guest.Balance.Gems;
         var id = Found(a, "رفیقان شب");
-        Assert.Equal(before - 20, a.Guest.Purse.Gems);
+        Assert.Equal(before - 20, a.Guest.Balance.Gems);
 
         // Found by name and by code.
         var persianCode = string.Concat(id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c));
@@ -77,7 +77,7 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Back");
         a.Tap("Messages");
         b.Write("سلام به همه");
-        town.Until(() => a.Reads("سلام به همه") && c.Reads("سلام به همه"), "The talk");
+        town.Until(() => a.ShowsText("سلام به همه") && c.ShowsText("سلام به همه"), "The talk");
 
         // Only leaders can post announcements. Absent members find them later.
         b.Tap("Shares");
@@ -88,12 +88,12 @@ public sealed class GroupsTests : IDisposable
         a.Answer("دستیارش کن");
         town.Until(() => StateOf(b, id) == EnumGroupStat.Admin && b.Seen<Button>().Any(static button => button.Name == "Send"), "The right to announce");
         b.Write("جمعه میز می‌چینیم");
-        town.Until(() => c.Client.Unread(id) == 1 && c.Reads("اعلان‌ها · 1"), "The mark");
+        town.Until(() => c.Client.Unread(id) == 1 && c.ShowsText("اعلان‌ها · 1"), "The mark");
         c.Tap("Shares");
-        town.Until(() => c.Reads("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
+        town.Until(() => c.ShowsText("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
 
         // One more level, charged once for several touches.
-        var purse = b.Guest.Purse.Gems;
+        var purse = b.Guest.Balance.Gems;
         b.Tap("Members");
         b.Tap("Offer upgrade");
         town.Until(() => b.Seen<UiContentUpgradeGroup>().Count == 1, "The offer");
@@ -104,14 +104,14 @@ public sealed class GroupsTests : IDisposable
             for (var i = 0; i < 3; i++) buy.Press();
         });
         town.Until(() => c.Client.Groups[id].Group is { Level: 2, MaxCount: 20 }, "Growing");
-        Assert.Equal(purse - 50, b.Guest.Purse.Gems);
+        Assert.Equal(purse - 50, b.Guest.Balance.Gems);
 
         // An expelled member's window closes, and the others read about it.
         a.TapLine("نگار");
         a.Answer("از گروه بردار");
         town.Until(() => c.Seen<UiContentDirectChat>().Count == 0 && StateOf(c, id) is null, "Going");
         a.Tap("Messages");
-        town.Until(() => a.Reads("نگار به خواست مهسا از گروه رفت."), "The news");
+        town.Until(() => a.ShowsText("نگار به خواست مهسا از گروه رفت."), "The news");
 
         a.Tap("Chat options");
         a.Answer("گروه را ببند");
@@ -137,7 +137,7 @@ public sealed class GroupsTests : IDisposable
         Found(b, "استکان ها");
         // A player can be in three groups.
         b.Tap("Create group");
-        town.Until(() => b.Reads("گروه‌هایت پر است"), "The refusal");
+        town.Until(() => b.ShowsText("گروه‌هایت پر است"), "The refusal");
         b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
         town.Clock.Run(.5);
         b.Tap("Back");
@@ -178,11 +178,11 @@ public sealed class GroupsTests : IDisposable
         b.Tap("Social");
         b.Tap("Groups");
         b.Tap("Search groups");
-        town.Until(() => b.Reads("چای خورها"), "The group");
+        town.Until(() => b.ShowsText("چای خورها"), "The group");
         b.Process.Do(static () => DataBaseManager.SetUrl("http://127.0.0.1:1/"));
         b.Type("Search group", "قندان");
         b.Tap("Find group");
-        town.Until(() => b.Reads("اینترنت قطع است") && !b.Reads("چای خورها"), "The word about the internet");
+        town.Until(() => b.ShowsText("اینترنت قطع است") && !b.ShowsText("چای خورها"), "The word about the internet");
     }
 
     /// <summary>No other window may cover the gems, and they must lie in the visible part of the bazaar.</summary>
@@ -222,10 +222,10 @@ public sealed class GroupsTests : IDisposable
         a.Tap("SymbolIcon Moon");
         a.Tap("SymbolBackground Tile");
         a.Tap("Take emblem");
-        var purse = a.Guest.Purse.Gems;
+        var purse = a.Guest.Balance.Gems;
         a.Tap("Save group");
         town.Until(() => a.Client.Groups[id].Group.AvatarUrl == """{"Background":"Tile","Frame":"Glass","Icon":"Moon"}""", "The emblem");
-        Assert.Equal(purse, a.Guest.Purse.Gems);
+        Assert.Equal(purse, a.Guest.Balance.Gems);
         Assert.Empty(town.Errors);
     }
 }

@@ -50,7 +50,7 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
     public void Pass(double seconds) => House.Now = House.Now.AddSeconds(seconds);
 
     /// <summary>Whether the player sits in a match.</summary>
-    public static bool Plays(SocialPhone phone) => Sits(phone.Process);
+    public static bool IsInMatch(SocialPhone phone) => IsInMatch(phone.Process);
 
     public void Until(Func<bool> test, string what, double seconds = 5) =>
         Assert.True(Clock.Until(test, seconds), $"{what} did not happen in time. {string.Join('\n', Errors)}");
@@ -73,7 +73,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         return seen;
     }
 
-    public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
+    public bool ShowsText(string text) => Seen<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
 
     /// <summary>How many labels show a text.</summary>
     public int Count(string text) => Seen<Label>().Count(label => label.Text.Contains(text, StringComparison.Ordinal));
@@ -160,7 +160,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     }
 
     /// <summary>Closes the explanations for new players.</summary>
-    public void ReadAway()
+    public void CloseExplanations()
     {
         while (Seen<Widget>().Any(static widget => widget.Get<PopupGroup>() is { groupName: PopupGroupName.RulingMessageCitizen, Request: not null }))
         {
@@ -171,5 +171,5 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         }
     }
 
-    public void Shoot(string file) => Process.Do(() => File.WriteAllBytes(file, Process.The<Screen>().ToPng()));
+    public void SavePicture(string file) => Process.Do(() => File.WriteAllBytes(file, Process.The<Screen>().ToPng()));
 }

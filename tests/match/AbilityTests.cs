@@ -16,7 +16,7 @@ public class AbilityTests
     /// <summary>Requests a use as the button's script does.</summary>
     void Use(int phone, string target)
     {
-        var abilities = table.On<WorkerAbility>(phone, table.Role(table.Table.Phones[phone].Id))!;
+        var abilities = table.WorkerOn<WorkerAbility>(phone, table.Role(table.Table.Phones[phone].Id))!;
         table.Table.Phones[phone].Process.Do(() => abilities.CommandAbility(abilities.Find("Shot")!.Ability, "Use", [new("Target-Id", target)]));
         table.Table.Clock.Run(.5);
     }
@@ -70,7 +70,7 @@ public class AbilityTests
         match.Clock.Run(3);
         var (expected, known) = (0d, 0d);
         match.Server.Do(() => expected = role.FindWorker<WorkerAbility>()!.Find("Shot")!.Rest);
-        match.Phones[1].Process.Do(() => known = table.On<WorkerAbility>(1, role)!.Find("Shot")!.Rest);
+        match.Phones[1].Process.Do(() => known = table.WorkerOn<WorkerAbility>(1, role)!.Find("Shot")!.Rest);
         Assert.InRange(expected, 1, 4);
         Assert.Equal(expected, known, .2);
     }
@@ -118,9 +118,9 @@ public class AbilityTests
 
         Use(1, "player-1");
         Assert.Empty(Uses);
-        Assert.Equal(["player-1"], AbilityTargetSelectionInfo.IgnoredBy(table.On<WorkerAbility>(1, role)!.Get(0)!.Ability)!);
+        Assert.Equal(["player-1"], AbilityTargetSelectionInfo.IgnoredBy(table.WorkerOn<WorkerAbility>(1, role)!.Get(0)!.Ability)!);
         // The phone also runs the script that gives the stat.
-        Assert.Equal(1, table.On<WorkerStat>(1, role)!.Count);
+        Assert.Equal(1, table.WorkerOn<WorkerStat>(1, role)!.Count);
         Assert.Equal(["player-2"], table.Told.Distinct());
         Use(1, "player-3");
         Assert.Equal(["player-3"], Uses);

@@ -95,7 +95,7 @@ sealed class Evening
     public int Entity(string id) => Players.GetAllPlayers(alive: false).First(player => player.ConnectionId == id).EntityId;
 
     /// <summary>A player leaves for good: he closes his program, or it ends without a goodbye.</summary>
-    public void Lose(Phone phone, bool withoutAWord)
+    public void LeaveForGood(Phone phone, bool withoutAWord)
     {
         if (!withoutAWord) phone.Process.Run(phone.Process.Scenes.Close);
         Table.Clock.Remove(phone.Process);

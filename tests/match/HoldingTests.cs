@@ -17,15 +17,15 @@ public class HoldingTests
         return
         [
             ("stat", () => role.FindWorker<WorkerStat>()!.Add(ScriptedTable.Shots, second), () => role.FindWorker<WorkerStat>()!.Remove("Shots"),
-                phone => table.On<WorkerStat>(phone, role)?.Count),
+                phone => table.WorkerOn<WorkerStat>(phone, role)?.Count),
             ("buff", () => player.FindWorker<WorkerBuff>()!.Add(ScriptedTable.Mark, second), () => player.FindWorker<WorkerBuff>()!.Remove("Mark"),
-                phone => table.On<WorkerBuff>(phone, player)?.Count),
+                phone => table.WorkerOn<WorkerBuff>(phone, player)?.Count),
             ("ability", () => role.FindWorker<WorkerAbility>()!.Add(ScriptedTable.Shot), () => role.FindWorker<WorkerAbility>()!.Remove("Shot"),
-                phone => table.On<WorkerAbility>(phone, role)?.Count),
+                phone => table.WorkerOn<WorkerAbility>(phone, role)?.Count),
             ("team", () => player.FindWorker<WorkerBelongs>()!.Add(team, second), () => player.FindWorker<WorkerBelongs>()!.Remove("Team", "Night"),
-                phone => table.On<WorkerBelongs>(phone, player)?.Count),
+                phone => table.WorkerOn<WorkerBelongs>(phone, player)?.Count),
             ("score", () => player.FindWorker<WorkerHyBirdScore>()!.Add(new("Hit", 2, "Shot", second), 8),
-                () => player.FindWorker<WorkerHyBirdScore>()!.Remove("Hit"), phone => table.On<WorkerHyBirdScore>(phone, player)?.Count),
+                () => player.FindWorker<WorkerHyBirdScore>()!.Remove("Hit"), phone => table.WorkerOn<WorkerHyBirdScore>(phone, player)?.Count),
             ("add-on", () => addons.AddAddon("Extra").Detach("test"), () => addons.RemoveAddon("Extra"),
                 phone => table.Table.Phones[phone].Process.Scenes.Find<MasterWorkerAddons>()!.GetAllActiveAddons().Length),
         ];
@@ -48,8 +48,8 @@ public class HoldingTests
         table.Table.Restart(1).Join();
         table.Table.Clock.Run(4);
         foreach (var (kind, _, _, count) in kinds) Assert.Equal((kind, 1), (kind, count(1)));
-        Assert.Equal(2, table.On<WorkerStat>(1, table.Role("player-2"))!.GetValueStat("Shots"));
-        Assert.Equal(2, table.On<WorkerHyBirdScore>(1, table.Player("player-2"))!.GetAllTotalData().Single().TotalScore);
+        Assert.Equal(2, table.WorkerOn<WorkerStat>(1, table.Role("player-2"))!.GetValueStat("Shots"));
+        Assert.Equal(2, table.WorkerOn<WorkerHyBirdScore>(1, table.Player("player-2"))!.GetAllTotalData().Single().TotalScore);
         Assert.Empty(table.Table.Errors);
     }
 
@@ -70,7 +70,7 @@ public class HoldingTests
             stats.Add(ScriptedTable.Shots, second);
         });
         Assert.Equal((1, expected), (stats.Count, stats.GetValueStat("Shots")));
-        Assert.Equal(expected, table.On<WorkerStat>(1, role)!.GetValueStat("Shots"));
+        Assert.Equal(expected, table.WorkerOn<WorkerStat>(1, role)!.GetValueStat("Shots"));
 
         table.Do(() => stats.SetValueStat("Shots", 1, ["player-1", "player-2"]));
         Assert.Equal(second, table.Told.Distinct());
@@ -87,10 +87,10 @@ public class HoldingTests
         table.Do(() => Assert.Same(buffs.Add(ScriptedTable.Gag, second), buffs.Add(ScriptedTable.Gag, [])));
         table.Table.Clock.Run(1);
         Assert.True(voice.Microphone);
-        Assert.Equal(1, table.On<WorkerBuff>(1, player)!.Count);
+        Assert.Equal(1, table.WorkerOn<WorkerBuff>(1, player)!.Count);
         table.Table.Clock.Run(6);
         Assert.False(voice.Microphone);
-        Assert.Equal(0, table.On<WorkerBuff>(1, player)!.Count);
+        Assert.Equal(0, table.WorkerOn<WorkerBuff>(1, player)!.Count);
 
         table.Do(() => buffs.Add(ScriptedTable.Shield, []));
         table.Do(() => Assert.False(life.Die()));

@@ -20,7 +20,7 @@ public class HostilePhoneTests
         {
             var changed = new Stranger(table, id);
             table.Clock.Run(0.2);
-            changed.Say(Hello(id, new('س', 2000), new("Custom", text + (id == "player-2" ? "" : "+")), new("MedalId", text), new("More", text)));
+            changed.Send(Hello(id, new('س', 2000), new("Custom", text + (id == "player-2" ? "" : "+")), new("MedalId", text), new("More", text)));
             table.Clock.Run(1);
         }
         Assert.InRange(told, 8000, 20_000);
@@ -41,9 +41,9 @@ public class HostilePhoneTests
         table.Clock.Remove(table.Phones[1].Process);
         var changed = new Stranger(table);
         table.Clock.Run(0.2);
-        for (var times = 0; times < 500; times++) changed.Say(Hello("player-2", "بازیکن 1"));
+        for (var times = 0; times < 500; times++) changed.Send(Hello("player-2", "بازیکن 1"));
         table.Clock.Run(1);
-        changed.Say(Hello("player-1"));
+        changed.Send(Hello("player-1"));
         // The old connection stays open for some seconds, so that the phone can hear why it is closed.
         table.Clock.Run(6);
 

@@ -23,7 +23,7 @@ public class LeavingTests(ITestOutputHelper output)
         for (var gone = 0; gone < leavers; gone++)
         {
             table.Clock.Run(chance.Next(pause));
-            evening.Lose(table.Phones[chance.Next(table.Phones.Count)], withoutAWord: chance.Next(2) == 0);
+            evening.LeaveForGood(table.Phones[chance.Next(table.Phones.Count)], withoutAWord: chance.Next(2) == 0);
         }
         var (last, days) = (table.Clock.Time, evening.States.Count);
         Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");

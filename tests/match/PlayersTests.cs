@@ -133,7 +133,7 @@ public class PlayersTests
 
         var changed = new Stranger(table, forger.Id);
         table.Clock.Run(0.2);
-        changed.Say(new MessageUserConnectionData
+        changed.Send(new MessageUserConnectionData
         {
             DeviceId = $"device of {forger.Id}",
             UniqId = forger.Id,

@@ -165,7 +165,7 @@ sealed class ScriptedTable
     }
 
     /// <summary>The worker of the same entity on a phone.</summary>
-    public T? On<T>(int phone, IEntity entity) where T : BaseEntityWorker =>
+    public T? WorkerOn<T>(int phone, IEntity entity) where T : BaseEntityWorker =>
         Table.Phones[phone].Process.Scenes.All<EntityObject>().FirstOrDefault(other => other.EntityId == entity.EntityId)?.FindWorker<T>();
 
     public static SceneObject Core(GameProcess process) =>

@@ -17,5 +17,5 @@ sealed class Stranger
 
     public bool IsConnected => transport.GetClients().Length > 0;
 
-    public void Say(Message message) => process.Do(() => MessageManager.SendPacket(message, transport.NetManager));
+    public void Send(Message message) => process.Do(() => MessageManager.SendPacket(message, transport.NetManager));
 }

@@ -44,7 +44,7 @@ public sealed class AccountKeeperTests : IAccounts
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("Deck", """{"Roles":[2,4,7,7]}"""));
         town.Until(() => told.Count > 0);
         tablet.Queue();
-        town.Until(() => tablet.Sits);
+        town.Until(() => tablet.IsInMatch);
     }
 
     [Theory]
@@ -54,7 +54,7 @@ public sealed class AccountKeeperTests : IAccounts
     {
         var phone = town.Phone(1);
         phone.Queue();
-        town.Until(() => phone.Sits);
+        town.Until(() => phone.IsInMatch);
         Assert.Equal(["began: نام حساب"], told);
         if (withResult) town.Outcome = new(phone.Match!.MatchId, TeamNames.Mafia, 60, 1, true, [], []);
         town.Clock.Run(0.5);

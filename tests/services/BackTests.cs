@@ -12,7 +12,7 @@ public sealed class BackTests : Quarter
         var account = House.Friend("مهسا");
         var before = Phone("مهسا", account);
         Press(before, "Play");
-        Town.Until(() => Sits(before), 40);
+        Town.Until(() => IsInMatch(before), 40);
         before.Do(() => before.Quit());
         Town.Clock.Run(1);
         Town.Clock.Remove(before);
@@ -22,7 +22,7 @@ public sealed class BackTests : Quarter
         Town.Until(() => Offer() is not null, 20);
         Town.Clock.Run(.5);
         phone.Do(() => phone.The<Input>().TapOn(Offer()!));
-        Town.Until(() => Sits(phone), 20);
+        Town.Until(() => IsInMatch(phone), 20);
         Assert.Single(Town.Servers);
         Assert.Empty(Town.Errors);
     }
@@ -41,7 +41,7 @@ public sealed class BackTests : Quarter
             known.Add(PublicDataKeys.DisplayNameColor, 9);
         });
         Press(phone, "Play");
-        Town.Until(() => Sits(phone), 40);
+        Town.Until(() => IsInMatch(phone), 40);
         var seen = Town.Clock.Ask(Town.Servers[0], new MasterJobGetPlayer(account.Id)).Player!.CustomData;
         var owned = account.Get("GetOtherProfile", ("target_unique_id", account.Id))["other_profile"]!["display_profile"]!["custom"]!;
         Assert.Equal(($"{owned}", 1, 0), (seen.Text("Custom"), seen.Int(PublicDataKeys.MedalId), seen.Int(PublicDataKeys.DisplayNameColor)));

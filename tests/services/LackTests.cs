@@ -13,14 +13,14 @@ public sealed class LackTests : IDisposable
     public void MissingGoldCanBeBoughtAtOnce()
     {
         shopper.Press("Buy booster-7");
-        shopper.Agree("300");
+        shopper.ConfirmPurchase("300");
         shopper.Press("ببینم");
         Button? Bag() => shopper.Phone.Scenes.All<PopupGroupMiniShop>().SelectMany(static shop => shop.Content).SelectMany(static part => part.Below<Button>())
             .FirstOrDefault(static button => button.Name == "Buy gold-150");
         shopper.Until(() => Bag() is not null);
         shopper.Phone.Do(() => Bag()!.Press());
         shopper.Clock.Run(1);
-        shopper.Agree();
+        shopper.ConfirmPurchase();
         Assert.Equal(350, shopper.Gold);
         Assert.Empty(shopper.Errors);
     }

@@ -67,7 +67,7 @@ public class LobbyCompanyTests
         Move("Player");
         town.Until(() => Players.Any(player => player.UniqId == friend.Id));
         Start();
-        town.Until(() => owner.Sits && friend.Sits);
+        town.Until(() => owner.IsInMatch && friend.IsInMatch);
 
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         // The deck decides the variant, whatever the phone calls it.
@@ -89,7 +89,7 @@ public class LobbyCompanyTests
         owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, Key, new("SetupId", "Hybird"), new("Deck", Deck(4, "Sniper")));
         town.Until(() => Players.Length == 4);
         Start();
-        town.Until(() => owner.Sits);
+        town.Until(() => owner.IsInMatch);
         // The classic variant has the same roles, but different nights.
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal("Sniper", match.SetupName);

@@ -54,9 +54,9 @@ sealed class LobbyPhone
     /// <summary>The load balancer's message about the match.</summary>
     public ServerReadyEvent? Match { get; private set; }
 
-    public bool Sits => Process.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId) == Id;
+    public bool IsInMatch => Process.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId) == Id;
 
-    public bool Waits => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
+    public bool IsQueued => clock.Await(Process, () => MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue;
 
     /// <summary>The load balancer's address.</summary>
     public string Host { get; init; } = "127.0.0.1";

@@ -196,7 +196,7 @@ public class LobbyTests
         foreach (var phone in (LobbyPhone[])[helper, guest, .. late]) phone.Send(CustomCommandNames.SetReadyState, Lobby, new("ReadyState", true));
         town.Until(() => owner.Last<MessagePlayerReadyStateChanged>()!.ReadyStats.Values.All(ready => ready));
         Start();
-        town.Until(() => owner.Sits && helper.Sits && guest.Sits);
+        town.Until(() => owner.IsInMatch && helper.IsInMatch && guest.IsInMatch);
 
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal([owner.Id, guest.Id, late[0].Id, late[1].Id], match.UniqIds);

@@ -20,7 +20,7 @@ public class MatchServerTests
         var town = TownForOne();
         var player = town.Phone(1);
         player.Queue();
-        town.Until(() => player.Sits);
+        town.Until(() => player.IsInMatch);
         var match = player.Match!.MatchId;
         town.Clock.Remove(player.Process);
 
@@ -32,7 +32,7 @@ public class MatchServerTests
             phone.Connect(EnumConnectMatchType.Reconnect, wish);
             town.Clock.Run(0.5);
         }
-        town.Until(() => returned.Sits);
+        town.Until(() => returned.IsInMatch);
 
         Assert.Equal([0, 1, 1], failures.Select(list => list.Count));
         Assert.Null(thief.Match);
@@ -66,7 +66,7 @@ public class MatchServerTests
 
         town.ServersFail = false;
         first.Queue();
-        town.Until(() => first.Sits);
+        town.Until(() => first.IsInMatch);
         town.Servers[^1].Quit(code: 139);
         town.Clock.Run(0.5);
         second.Connect(EnumConnectMatchType.Reconnect, new("Type", "InProgress"), new("MatchId", first.Match!.MatchId));
@@ -80,7 +80,7 @@ public class MatchServerTests
         var (first, second) = (town.Phone(1), town.Phone(2));
         var refused = Failures(second);
         first.Queue();
-        town.Until(() => first.Sits);
+        town.Until(() => first.IsInMatch);
         second.Queue();
         town.Until(() => refused.Count == 1);
         Assert.Single(town.Servers);
@@ -88,14 +88,14 @@ public class MatchServerTests
         town.Servers[0].Quit();
         town.Clock.Run(6);
         second.Queue();
-        town.Until(() => second.Sits);
+        town.Until(() => second.IsInMatch);
         Assert.Empty(town.Errors);
     }
 
     [Fact]
     public void AMatchEndsAtOnceIfAllLeaveBeforeItStarts()
     {
-        var town = new Town(new() { Port = Town.Port, PlayersToStart = 2, LongestWait = 0 }) { ServersTarry = true };
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 2, LongestWait = 0 }) { ServersStartLate = true };
         LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
         foreach (var friend in friends) friend.Queue();
         town.Until(() => town.Servers.Count == 1);
@@ -123,13 +123,13 @@ public class MatchServerTests
         var town = TownForOne();
         var (player, agent, colleague) = (town.Phone(1), town.Phone(7), town.Phone(8));
         player.Queue();
-        town.Until(() => player.Sits);
+        town.Until(() => player.IsInMatch);
         InProgressMatchInfo? listed = null;
         colleague.Find<MasterWorkerInProgressMatches>().onMatchesRefreshedEvent.Add(list => listed = list.Infos.SingleOrDefault());
         var failures = Failures(colleague);
 
         agent.Connect(EnumConnectMatchType.Custom, new("Type", "Agent"), new("Level", 0), new("MatchId", player.Match!.MatchId));
-        town.Until(() => agent.Sits);
+        town.Until(() => agent.IsInMatch);
         colleague.Connect(EnumConnectMatchType.Custom, new("Type", "Agent"), new("Level", 0), new("MatchId", player.Match.MatchId));
         town.Until(() => failures.Count == 1);
 
@@ -145,13 +145,13 @@ public class MatchServerTests
         var town = TownForOne();
         var (player, agent) = (town.Phone(1), town.Phone(7));
         player.Queue();
-        town.Until(() => player.Sits);
+        town.Until(() => player.IsInMatch);
         Button? Watch() => agent.Process.Scenes.All<Button>().SingleOrDefault(static button => button is { Name: "Watch", Interactable: true });
         agent.Connect(EnumConnectMatchType.Custom, new("Type", "Agent"), new("Level", 0), new("MatchId", "long over"));
         town.Until(() => Watch() is not null);
 
         agent.Process.Do(Watch()!.Press);
-        town.Until(() => agent.Sits);
+        town.Until(() => agent.IsInMatch);
 
         Assert.Equal(player.Match!.MatchId, agent.Match!.MatchId);
         Assert.Empty(town.Errors);
@@ -166,7 +166,7 @@ public class MatchServerTests
         // No two players may look the same.
         var people = new AssetBundle(Tarnwick.Engine.Content.Root).People;
         asker.Queue(new(Regular.Seats, 10), new("CharacterCustom", string.Concat(people.Skip(9).Select(static person => person.ToJson()))));
-        town.Until(() => asker.Sits);
+        town.Until(() => asker.IsInMatch);
 
         Assert.Null(waits.Match);
         Assert.True(town.Servers.Single().Has<MatchData>(out var match));
@@ -193,7 +193,7 @@ public class MatchServerTests
         var town = new Town(new() { Port = Town.Port, PlayersToStart = 6, LongestWait = 4 });
         LobbyPhone[] friends = [town.Phone(1), town.Phone(2)];
         foreach (var friend in friends) friend.Queue();
-        town.Until(() => friends.All(friend => friend.Sits), 10);
+        town.Until(() => friends.All(friend => friend.IsInMatch), 10);
         var server = Assert.Single(town.Servers);
         town.Until(() => Connected(server) == 6);
         foreach (var friend in friends)
@@ -220,11 +220,11 @@ public class MatchServerTests
         {
             var phone = town.Phone(1);
             phone.Queue(new CustomDynamicData(Regular.Seats, 2));
-            town.Until(() => phone.Sits);
+            town.Until(() => phone.IsInMatch);
             Assert.Equal(Math.Min(2, times), town.Servers.Count(static server => server.ExitCode is null));
             town.Clock.Remove(phone.Process);
         }
-        town.ServersTarry = true;
+        town.ServersStartLate = true;
         var hasty = town.Phone(2);
         hasty.Queue(new CustomDynamicData(Regular.Seats, 2));
         town.Until(() => town.Servers.Count == 4);

@@ -25,10 +25,10 @@ public sealed class PaymentTests : IDisposable
         shopper.EnterBazaar();
         shopper.Choice = what;
         shopper.Order("gems-100");
-        shopper.Until(() => shopper.Reads(gems > 20 ? "مبارکت باشد" : "چیزی پرداخت نشد"));
+        shopper.Until(() => shopper.ShowsText(gems > 20 ? "مبارکت باشد" : "چیزی پرداخت نشد"));
         shopper.Clock.Run(1);
         Assert.Equal(gems, shopper.Gems);
-        Assert.True(shopper.Reads($"{gems}"));
+        Assert.True(shopper.ShowsText($"{gems}"));
         Assert.Empty(shopper.Errors);
     }
 
@@ -68,7 +68,7 @@ public sealed class PaymentTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(shopper.Phone.The<DataFolder>().Root, "preferences.json.new"));
         shopper.Press("Buy gems-100");
-        shopper.Until(() => shopper.Reads("حافظه‌ی این دستگاه پر است"));
+        shopper.Until(() => shopper.ShowsText("حافظه‌ی این دستگاه پر است"));
         shopper.Clock.Run(3);
         Assert.Empty(shopper.Visited);
     }
@@ -79,10 +79,10 @@ public sealed class PaymentTests : IDisposable
         shopper.HasBrowser = false;
         shopper.Press("Buy gems-100");
         shopper.Answer("کپی کن");
-        shopper.Until(() => shopper.Reads("منتظرت هستیم"));
+        shopper.Until(() => shopper.ShowsText("منتظرت هستیم"));
         shopper.Pay(new(shopper.Phone.The<Clipboard>().Text));
         shopper.Until(() => shopper.Gems == 120);
-        shopper.Until(() => !shopper.Reads("منتظرت هستیم"));
+        shopper.Until(() => !shopper.ShowsText("منتظرت هستیم"));
         Assert.Empty(shopper.Errors);
     }
 
@@ -149,9 +149,9 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal(0,
             Guest.Error(shopper.House.Ask("RequestToCompleteInvoice", ("device_id", shopper.Device), ("unique_id", shopper.Id), ("invoice_id", 1),
             ("token", token))));
-        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"));
         shopper.Clock.Run(1);
-        Assert.False(shopper.Reads("منتظرت هستیم"));
+        Assert.False(shopper.ShowsText("منتظرت هستیم"));
         Assert.Equal(120, shopper.Gems);
         Assert.Empty(shopper.Errors);
     }
@@ -169,7 +169,7 @@ public sealed class PaymentTests : IDisposable
         shopper.Order("gems-100");
         shopper.Clock.Run(25);
         Assert.Equal(20, shopper.Gems);
-        Assert.True(shopper.Reads("منتظر پرداخت"));
+        Assert.True(shopper.ShowsText("منتظر پرداخت"));
         if (comesBack) shopper.Phone.Do(() => GameProcess.Current.Outside(() => Shopper.Choose(shopper.Visited[0], "pay")).Detach("test"));
         else
         {
@@ -180,7 +180,7 @@ public sealed class PaymentTests : IDisposable
         }
         shopper.Until(() => shopper.Gems == 120, 40);
         shopper.Clock.Run(30);
-        Assert.False(shopper.Reads("منتظر پرداخت"));
+        Assert.False(shopper.ShowsText("منتظر پرداخت"));
         Assert.Equal(120, shopper.Gems);
         Assert.Empty(shopper.Errors);
     }
@@ -197,12 +197,12 @@ public sealed class PaymentTests : IDisposable
         shopper.Tap("GiftCode");
         shopper.Clock.Run(.5);
         Fill("GiftCode", "چایی");
-        Assert.True(shopper.Reads("این کد را نمی‌شناسیم"));
+        Assert.True(shopper.ShowsText("این کد را نمی‌شناسیم"));
         shopper.Close();
         Fill("GiftCode", "چای");
         shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "بریز در کیسه").Press());
         shopper.Clock.Run(1);
-        Assert.True(shopper.Reads("250"));
+        Assert.True(shopper.ShowsText("250"));
         Assert.Empty(shopper.Errors);
     }
 
@@ -222,7 +222,7 @@ public sealed class PaymentTests : IDisposable
             shopper.Tap("GiftCode confirm");
         }
         else shopper.Tap("Day 1");
-        shopper.Until(() => shopper.Reads("به قهوه‌خانه وصل نشدیم"));
+        shopper.Until(() => shopper.ShowsText("به قهوه‌خانه وصل نشدیم"));
         Assert.True(line.Lost > 0);
         shopper.Close();
         shopper.Answer("بریز در کیسه");
@@ -243,7 +243,7 @@ public sealed class PaymentTests : IDisposable
         Sync();
         shopper.Clock.Run(100);
         shopper.Tap("Offer offer-welcome");
-        shopper.Until(() => shopper.Reads("فقط برای تو"));
+        shopper.Until(() => shopper.ShowsText("فقط برای تو"));
         Assert.Contains(shopper.Phone.Scenes.All<PopupGroupOffer>().Single().texts, static text => text.Text.StartsWith("1:1", StringComparison.Ordinal));
     }
 
@@ -260,7 +260,7 @@ public sealed class PaymentTests : IDisposable
         shopper.Pay(shopper.Visited[0]);
         shopper.Clock.Run(30);
         Assert.Equal(20, shopper.Gems);
-        Assert.False(shopper.Reads("مبارکت باشد"));
+        Assert.False(shopper.ShowsText("مبارکت باشد"));
         shopper.Kill();
         shopper.Restart(owner);
         shopper.Until(() => shopper.Gems == 120);
@@ -277,16 +277,16 @@ public sealed class PaymentTests : IDisposable
         void Buy()
         {
             shopper.Press("Buy gold-150");
-            shopper.Agree();
+            shopper.ConfirmPurchase();
         }
         Buy();
-        shopper.Until(() => shopper.Reads("جوابش نرسید"));
+        shopper.Until(() => shopper.ShowsText("جوابش نرسید"));
         Assert.Equal((3, 350, 10), (line.Lost, shopper.Gold, shopper.Gems));
         shopper.Close();
         shopper.Clock.Run(1);
         line.Loses = "";
         Buy();
-        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"));
         Assert.Equal((350, 10), (shopper.Gold, shopper.Gems));
         shopper.Close();
         shopper.Clock.Run(1);
@@ -304,8 +304,8 @@ public sealed class PaymentTests : IDisposable
     {
         shopper.Press($"Buy {goods}");
         Assert.Equal((200, 20), (shopper.Gold, shopper.Gems));
-        shopper.Agree(price);
-        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.ConfirmPurchase(price);
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"));
         shopper.Clock.Run(1);
         Assert.Equal((gold, gems), (shopper.Gold, shopper.Gems));
         Assert.Equal(goods != "gems-10", shopper.Seen<UiContentStoreProduct>().Single(product => product.Name == $"Buy {goods}").Bought);
@@ -319,8 +319,8 @@ public sealed class PaymentTests : IDisposable
         Assert.Equal(0, Guest.Error(shopper.House.Ask("TryToBuy", ("device_id", shopper.Device), ("unique_id", shopper.Id),
             ("store_item_id", goods), ("store_schedule_id", "always"), ("shop", "Emo"), ("item_id", goods))));
         shopper.Press($"Buy {goods}");
-        shopper.Agree("20");
-        shopper.Until(() => shopper.Reads("این را داری"));
+        shopper.ConfirmPurchase("20");
+        shopper.Until(() => shopper.ShowsText("این را داری"));
         shopper.Until(() => shopper.Seen<UiContentStoreProduct>().Single(static product => product.Name == $"Buy {goods}").Bought);
         Assert.Equal((200, 0), (shopper.Gold, shopper.Gems));
     }
@@ -329,15 +329,15 @@ public sealed class PaymentTests : IDisposable
     public void MissingGoldCanBeBoughtFromTheSamePage()
     {
         shopper.Press("Buy booster-30");
-        shopper.Agree("1000");
+        shopper.ConfirmPurchase("1000");
         shopper.Answer("ببینم");
         UiContentStoreProduct? Purse() => shopper.Phone.Scenes.Find<PopupGroupMiniShop>()!.View.Below<UiContentStoreProduct>()
             .FirstOrDefault(static product => product.Name == "Buy gold-150");
         shopper.Until(() => Purse() is not null);
         shopper.Phone.Do(Purse()!.Press);
         shopper.Clock.Run(1);
-        shopper.Agree("10");
-        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.ConfirmPurchase("10");
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"));
         Assert.Equal((350, 10), (shopper.Gold, shopper.Gems));
         Assert.Empty(shopper.Errors);
     }
@@ -366,12 +366,12 @@ public sealed class PaymentTests : IDisposable
         shopper.Clock.Run(1);
         Assert.True(shopper.Phone.Shows(shopper.Seen<UiContentStoreProduct>().Single(static product => product.Name == "Buy booster-1")));
         shopper.Press("Buy booster-1");
-        shopper.Agree("60");
-        shopper.Until(() => shopper.Reads("مبارکت باشد"));
+        shopper.ConfirmPurchase("60");
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"));
         shopper.Close();
         shopper.Clock.Run(1);
         shopper.Press("Home");
-        shopper.Until(() => shopper.Reads("مهمان مایی") && !shopper.Seen<Button>().Any(static button => button.Name == "Boosters"));
+        shopper.Until(() => shopper.ShowsText("مهمان مایی") && !shopper.Seen<Button>().Any(static button => button.Name == "Boosters"));
         Assert.Empty(shopper.Errors);
     }
 
@@ -380,7 +380,7 @@ public sealed class PaymentTests : IDisposable
     public void PaymentsAreVerifiedWithTheRealGateway()
     {
         using var house = new House(gateway: new(shopper.Address.TrimEnd('/'), "tarnwick"));
-        using var cutOff = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
+        using var cutOff = house.Restart(gateway: new("http://127.0.0.1:1/", "tarnwick"));
         var (guest, thief) = (house.Guest("مهسا"), house.Guest("دزد"));
         object Order(Guest who) => who.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
         int Complete(House at, Guest who, object invoice, string token) => shopper.Clock.Await(shopper.Phone, () => GameProcess.Current.Outside(
@@ -399,6 +399,6 @@ public sealed class PaymentTests : IDisposable
         var second = $"{System.Text.Json.Nodes.JsonNode.Parse(shopper.House.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Body)!["Authority"]}";
         shopper.House.Send($"pg/StartPay/{second}", ("choice", "pay"));
         Assert.Equal(0, Complete(house, guest, mine, second));
-        Assert.Equal(((200, 220), (200, 20)), (guest.Purse, thief.Purse));
+        Assert.Equal(((200, 220), (200, 20)), (guest.Balance, thief.Balance));
     }
 }

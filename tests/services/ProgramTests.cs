@@ -72,7 +72,7 @@ public sealed class ProgramTests : IDisposable
             member.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
             var phone = new LobbyPhone(clock, static name => new(name), 2, port, device, id);
             phone.Queue(new CustomDynamicData(Regular.Seats, 2));
-            Until(() => phone.Sits);
+            Until(() => phone.IsInMatch);
             Assert.False(IsFree(phone.Match!.Port));
             // A host opens one small range of ports to his friends.
             Assert.InRange(phone.Match.Port, port + 2, ServicePorts.Last(port, matches: 20));
@@ -139,7 +139,7 @@ public sealed class ProgramTests : IDisposable
             }
             var friend = new LobbyPhone(clock, Make, 1, port, device, id) { Host = "127.0.0.2" };
             friend.Queue(new CustomDynamicData(Regular.Seats, 4));
-            Until(() => friend.Sits);
+            Until(() => friend.IsInMatch);
             Assert.Equal("127.0.0.2", friend.Match!.Ip);
         }
         finally { services.Kill(); }

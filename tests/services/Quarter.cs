@@ -84,5 +84,5 @@ public abstract class Quarter : IDisposable
     private protected static void Press(GameProcess phone, string button) =>
         phone.Do(() => phone.The<Input>().TapOn(phone.Scenes.All<Button>().First(one => one.Name == button)));
 
-    private protected static bool Sits(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId).Length > 0;
+    private protected static bool IsInMatch(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.OwnerId).Length > 0;
 }

@@ -24,10 +24,10 @@ public class RandomQueueTests
         town.Until(() => said.Count == 2);
         phones[1].Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
         town.Until(() => counts[^1] == 2);
-        Assert.Equal((false, true), (phones[1].Waits, phones[2].Waits));
+        Assert.Equal((false, true), (phones[1].IsQueued, phones[2].IsQueued));
         phones[1].Queue();
         phones[3].Queue();
-        town.Until(() => phones.All(phone => phone.Sits));
+        town.Until(() => phones.All(phone => phone.IsInMatch));
 
         Assert.Equal([1, 2, 3, 2, 3, 4], counts);
         // The server identifies the speaker by his connection.
@@ -48,7 +48,7 @@ public class RandomQueueTests
         var town = new Town(new() { Port = Town.Port, PlayersToStart = 1 });
         var phone = town.Phone(1);
         phone.Queue(new CustomDynamicData("SetupId", asked));
-        town.Until(() => phone.Sits);
+        town.Until(() => phone.IsInMatch);
         Assert.Contains(phone.Match!.Data, entry => entry.key == "SetupId" && entry.value.stringValue == played);
     }
 
@@ -67,6 +67,6 @@ public class RandomQueueTests
         second.Queue();
         town.Clock.Run(0.5);
 
-        Assert.Equal((!takes, takes, takes), (first.Waits, second.Waits, isTold));
+        Assert.Equal((!takes, takes, takes), (first.IsQueued, second.IsQueued, isTold));
     }
 }

@@ -143,7 +143,7 @@ sealed class Shopper : IDisposable
     }
 
     /// <summary>Confirms a price.</summary>
-    public void Agree(string price = "10")
+    public void ConfirmPurchase(string price = "10")
     {
         var asked = Phone.Scenes.All<PopupGroup>().Single(static popup => popup is { Request: not null, groupName: PopupGroupName.StoreProductPurchase });
         var answer = Assert.Single(asked.buttons!.Children.OfType<Button>());
@@ -154,17 +154,17 @@ sealed class Shopper : IDisposable
 
     public void Close() => Phone.Do(() => Phone.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
 
-    public bool Reads(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
+    public bool ShowsText(string text) => Seen<Label>().Any(label => label.Text.Contains(text));
 
     public (string Device, string Key) Account => (Device, Phone.The<Preferences>().Get("AuthKey"));
     public string Device => Phone.The<Preferences>().Get("DeviceId");
     public string Id => Phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.UniqId);
 
     /// <summary>The player's gems according to the database.</summary>
-    public int Gems => Purse("gem");
-    public int Gold => Purse("gold");
+    public int Gems => BalanceOf("gem");
+    public int Gold => BalanceOf("gold");
 
-    int Purse(string currency) => House.Ask("GetCurrency", ("device_id", Device), ("unique_id", Id))["response"]!["currency"]![currency]!.GetValue<int>();
+    int BalanceOf(string currency) => House.Ask("GetCurrency", ("device_id", Device), ("unique_id", Id))["response"]!["currency"]![currency]!.GetValue<int>();
 
     /// <summary>Tells the services that the player's match began and ended.</summary>
     public void PlayMatch(string id = "m")

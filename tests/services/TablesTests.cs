@@ -117,7 +117,7 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.Equal("گل", Find<JoinModeSheet>(owner).inputFieldInLobbyPassword.Text);
         Touch(owner, "Keep join mode");
         Touch(owner, "Start");
-        Town.Until(() => Sits(owner) && Sits(friend), 40);
+        Town.Until(() => IsInMatch(owner) && IsInMatch(friend), 40);
         Assert.True(Town.Servers.Single().Has<MatchData>(out var match));
         Assert.Equal(("Sniper", MatchType.Party, 4), (match.SetupName, match.MatchType, match.UniqIds.Length));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
@@ -148,7 +148,7 @@ public sealed class TablesTests() : Quarter(rich)
         Touch(owner, "Start");
         CloseMessage(owner, "چند جا خالی مانده");
         Touch(owner, "Start");
-        Town.Until(() => Sits(owner) && Sits(friend), 40);
+        Town.Until(() => IsInMatch(owner) && IsInMatch(friend), 40);
         Assert.Empty(Town.Errors);
     }
 

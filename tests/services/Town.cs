@@ -38,7 +38,7 @@ sealed class Town : IMatchServers, IRegulars
     public bool ServersFail { get; set; }
 
     /// <summary>Makes new match servers start slowly.</summary>
-    public bool ServersTarry { get; set; }
+    public bool ServersStartLate { get; set; }
 
     public GameProcess Make(string name)
     {
@@ -65,7 +65,7 @@ sealed class Town : IMatchServers, IRegulars
         MatchServer.Begin(process,
             MatchData.Read((match with { Port = port, VoicePort = server.VoicePort }).Write()) with { WatchManPass = match.WatchManPass, Looks = match.Looks });
         if (ServersFail) process.Quit(code: 1);
-        else if (!ServersTarry) Clock.Add(process);
+        else if (!ServersStartLate) Clock.Add(process);
         return server;
     }
 

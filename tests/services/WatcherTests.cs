@@ -10,7 +10,7 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
     {
         var player = Phone("مهسا");
         Press(player, "Play");
-        Town.Until(() => Sits(player), 40);
+        Town.Until(() => IsInMatch(player), 40);
         Town.Clock.Run(2);
 
         var watcher = Phone(Watcher!.Name, Watcher);
@@ -34,7 +34,7 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
         Town.Until(() => Watch() is not null);
         Town.Clock.Run(1);
         watcher.Do(() => watcher.The<Input>().TapOn(Watch()!));
-        Town.Until(() => Sits(watcher));
+        Town.Until(() => IsInMatch(watcher));
         Town.Until(() => watcher.Scenes.Find<MasterWorkerPlayers>()?.GetAllPlayers(alive: true).Length == 10);
 
         var server = Assert.Single(Town.Servers);

@@ -26,7 +26,7 @@ public sealed class WayToTableTests : Quarter
         Assert.Equal(("سلام", false, true), (Said(first)!.Message, Said(first)!.IsMine, Said(second)!.IsMine));
         Assert.True(Queue(first).messageList.Count > 1);
 
-        Town.Until(() => Sits(first) && Sits(second), 40);
+        Town.Until(() => IsInMatch(first) && IsInMatch(second), 40);
         Assert.True(Assert.Single(Town.Servers).Has<MatchData>(out var match));
         Assert.Equal(["مهسا", "بابک"], match.DisplayNames[..2]);
         Assert.Equal(10, match.DisplayNames.Distinct().Count());
@@ -45,7 +45,7 @@ public sealed class WayToTableTests : Quarter
         var (first, second) = (Phone("مهسا"), Phone("بابک"));
         Press(first, "Hybird");
         foreach (var phone in (GameProcess[])[first, second]) Press(phone, "Play");
-        Town.Until(() => Sits(first) && Sits(second), 40);
+        Town.Until(() => IsInMatch(first) && IsInMatch(second), 40);
 
         var matches = Town.Servers.Select(static server => server.Has<MatchData>(out var match) ? match : null!).ToArray();
         Assert.Equal(["Classic بابک", "Hybird مهسا"], matches.Select(static match => $"{match.SetupName} {match.DisplayNames[0]}").Order());
@@ -67,7 +67,7 @@ public sealed class WayToTableTests : Quarter
                 EnumConnectMatchType.Random, account.Id, account.Name, account.Device, "", 0, 0, [new("Type", "Random"), new("MapId", 0)])).Detach(this));
             Town.Clock.Run(1);
         }
-        Town.Until(() => phones.All(Sits), 40);
+        Town.Until(() => phones.All(IsInMatch), 40);
 
         var tables = Town.Servers.Select(static server => server.Has<MatchData>(out var match) ? match.DisplayNames : []);
         Assert.Equal(["بابک", "مهسا سارا"], tables.Select(names => string.Join(' ', names.Intersect(accounts.Select(static account => account.Name)))).Order());
@@ -95,7 +95,7 @@ public sealed class WayToTableTests : Quarter
         guest.Get("TryToBuy", guest.Offer("booster-3"));
         foreach (var account in (Guest[])[payer, guest])
         {
-            Assert.True(account.Purse.Gold < 20);
+            Assert.True(account.Balance.Gold < 20);
             account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
             // The greeting news would cover the menu.
             foreach (var news in House.Content.News) account.Get("SeenNews", ("news_id", news.Id));
@@ -114,7 +114,7 @@ public sealed class WayToTableTests : Quarter
             Town.Until(() => phone.Scenes.All<PosterView>().Single().buttonDone is { IsActive: true, Interactable: true }, 8);
             Press(phone, "Seen");
             Town.Until(() => Queue(phone).IsVisible);
-            Assert.InRange(account.Purse.Gold, 20, 40);
+            Assert.InRange(account.Balance.Gold, 20, 40);
         }
         Assert.Empty(Town.Errors);
     }
@@ -140,6 +140,6 @@ public sealed class WayToTableTests : Quarter
         Town.Network.Restore(Town.Balancer);
         Again("دوباره می‌آیم");
         Town.ServersFail = false;
-        Town.Until(() => Sits(phone), 40);
+        Town.Until(() => IsInMatch(phone), 40);
     }
 }

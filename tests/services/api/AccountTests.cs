@@ -58,9 +58,9 @@ public sealed partial class AccountTests : IDisposable
             // Some paths belong to other backends, and some to servers.
             if (house.Send(House.Content.Paths[tag]).Status == 404 || House.Content.Paths[tag].Contains("server/", StringComparison.Ordinal)) continue;
             thief.Id = victim.Id;
-            Assert.Equal((tag, 416), (tag, thief.Try(tag)));
+            Assert.Equal((tag, 416), (tag, thief.ErrorOf(tag)));
             thief.Id = "";
-            Assert.Equal((tag, 403), (tag, thief.Try(tag)));
+            Assert.Equal((tag, 403), (tag, thief.ErrorOf(tag)));
         }
     }
 
@@ -78,14 +78,14 @@ public sealed partial class AccountTests : IDisposable
         var (owner, thief) = (house.Guest("صاحب‌خانه".Replace("\u200C", " ")), house.Guest("دزد"));
         var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "+98 912 123 4567"));
         Assert.DoesNotContain(house.Code, bound.ToJsonString());
-        Assert.Equal(115, owner.Try("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
-        Assert.Equal(57, owner.Try("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", "00000")));
+        Assert.Equal(115, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
+        Assert.Equal(57, owner.ErrorOf("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", "00000")));
         owner.Key = $"{owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", house.Code))["auth_key"]}";
 
-        Assert.Equal(114, thief.Try("RequestToAuthenticateDevice", ("phone_number", "۰۹۱۲۱۲۳۴۵۶۷")));
+        Assert.Equal(114, thief.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "۰۹۱۲۱۲۳۴۵۶۷")));
         var token = thief.Get("RequestToRecoveryAccount", ("phone_number", "09121234567"))["request_token"]!;
-        for (var i = 0; i < 5; i++) Assert.Equal(57, thief.Try("CompleteSignin", ("request_token", token), ("code", "1")));
-        Assert.Equal(312, thief.Try("CompleteSignin", ("request_token", token), ("code", house.Code)));
+        for (var i = 0; i < 5; i++) Assert.Equal(57, thief.ErrorOf("CompleteSignin", ("request_token", token), ("code", "1")));
+        Assert.Equal(312, thief.ErrorOf("CompleteSignin", ("request_token", token), ("code", house.Code)));
 
         // The owner on a new phone, with the digits of a Persian keyboard.
         house.Now = house.Now.AddMinutes(3);
@@ -93,14 +93,14 @@ public sealed partial class AccountTests : IDisposable
         token = phone.Get("RequestToRecoveryAccount", ("phone_number", "9121234567"))["request_token"]!;
         var code = string.Concat(house.Code.Select(static digit => (char)('۰' + char.GetNumericValue(digit))));
         Assert.Equal(owner.Id, $"{phone.Get("CompleteSignin", ("request_token", token), ("code", code))["profile"]!["display_profile"]!["unique_id"]}");
-        Assert.Equal(411, thief.Try("RequestToRecoveryAccount", ("phone_number", "123")));
+        Assert.Equal(411, thief.ErrorOf("RequestToRecoveryAccount", ("phone_number", "123")));
 
-        Assert.Equal(0, owner.Try("Logout"));
-        Assert.Equal(416, owner.Try("GetProfile"));
+        Assert.Equal(0, owner.ErrorOf("Logout"));
+        Assert.Equal(416, owner.ErrorOf("GetProfile"));
         Knock(owner, owner.Key, out var status);
         Assert.Equal("Assign To Account 0912•••4567", status);
-        Assert.Equal(0, thief.Try("Logout"));
-        Assert.Equal(0, thief.Try("GetProfile"));
+        Assert.Equal(0, thief.ErrorOf("Logout"));
+        Assert.Equal(0, thief.ErrorOf("GetProfile"));
     }
 
     [GeneratedRegex("name=\"token\" value=\"(.*?)\"")]
@@ -113,11 +113,11 @@ public sealed partial class AccountTests : IDisposable
         var owner = house.Guest("مهسا");
         var sent = 0;
         for (var minute = 0; minute < 100; minute += 3, house.Now = house.Now.AddMinutes(3))
-            if (owner.Try("RequestToAuthenticateDevice", ("phone_number", "09121234567")) == 0) sent++;
+            if (owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")) == 0) sent++;
         Assert.Equal(10, sent);
-        Assert.NotEqual(0, owner.Try("RequestToAuthenticateDevice", ("phone_number", "09127654321")));
+        Assert.NotEqual(0, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09127654321")));
         house.Now = house.Now.AddDays(1);
-        Assert.Equal(0, owner.Try("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
+        Assert.Equal(0, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
     }
 
     [Fact]
@@ -136,8 +136,8 @@ public sealed partial class AccountTests : IDisposable
         var proof = Prove("http://127.0.0.1:5000/");
         Assert.EndsWith("&state=s%261", proof);
         var (guest, phone) = (house.Guest("مهسا"), house.Guest("گوشی دوم"));
-        Assert.Equal(0, guest.Try("RequestToAuthenticateDeviceWithGoogle", ("access_token", proof.Split('?')[1])));
-        Assert.Equal(124, phone.Try("RecoveryAccountWithGoogle", ("access_token", proof.Split('?')[1])));
+        Assert.Equal(0, guest.ErrorOf("RequestToAuthenticateDeviceWithGoogle", ("access_token", proof.Split('?')[1])));
+        Assert.Equal(124, phone.ErrorOf("RecoveryAccountWithGoogle", ("access_token", proof.Split('?')[1])));
         var found = phone.Get("RecoveryAccountWithGoogle", ("access_token", Prove("http://127.0.0.1:5000/").Split('?')[1]));
         Assert.Equal(guest.Id, $"{found["profile"]!["display_profile"]!["unique_id"]}");
 
@@ -187,15 +187,15 @@ public sealed partial class AccountTests : IDisposable
     public void PlayersDataSurvivesARestart()
     {
         var guest = house.Guest("مهسا");
-        Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("gold-150")));
-        Assert.Equal(0, guest.Try("AddNewPlayerData", ("key", "Deck-List"), ("value", "[1]")));
-        Assert.Equal(403, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-4-0-20"}]}""")));
-        Assert.Equal(0, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-1-0-1"}]}""")));
-        Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "Gold"), ("value", "1")));
+        Assert.Equal(0, guest.ErrorOf("TryToBuy", guest.Offer("gold-150")));
+        Assert.Equal(0, guest.ErrorOf("AddNewPlayerData", ("key", "Deck-List"), ("value", "[1]")));
+        Assert.Equal(403, guest.ErrorOf("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-4-0-20"}]}""")));
+        Assert.Equal(0, guest.ErrorOf("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", """{"Items":[{"key":1,"outfitId":"1-1-0-1"}]}""")));
+        Assert.Equal(311, guest.ErrorOf("AddNewPlayerData", ("key", "Gold"), ("value", "1")));
         // Clothes are sent to everybody who meets the player, so their size is limited.
-        Assert.Equal(311, guest.Try("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", $$"""{"Items":[],"more":"{{new string('x', 5000)}}"}""")));
+        Assert.Equal(311, guest.ErrorOf("AddNewPlayerData", ("key", "CharacterCustomJson"), ("value", $$"""{"Items":[],"more":"{{new string('x', 5000)}}"}""")));
         house.Now = house.Now.AddDays(1);
-        using var tomorrow = house.Again();
+        using var tomorrow = house.Restart();
         var login = tomorrow.Ask("Login", ("device_id", guest.Device))["response"]!;
         Assert.Equal("350 10 [1]", $"{login["currency"]!["gold"]} {login["currency"]!["gem"]} {login["custom_data"]!["Deck-List"]}");
         // One ticket a day.
@@ -220,7 +220,7 @@ public sealed partial class AccountTests : IDisposable
     public void AfterForgettingItsAccountAPhoneIsNewAgain()
     {
         var guest = house.Guest("مهسا");
-        Assert.Equal((0, 416), (guest.Try("ForgetAccount"), guest.Try("GetProfile")));
+        Assert.Equal((0, 416), (guest.ErrorOf("ForgetAccount"), guest.ErrorOf("GetProfile")));
         Assert.Equal("New Device", $"{house.Ask("KnockKnock", ("device_id", guest.Device), ("auth_key", "-1"))["response"]!["device_status"]!["status"]}");
     }
 
@@ -268,7 +268,7 @@ public sealed partial class AccountTests : IDisposable
         var back = Follow(("code", "4/abc"), ("state", asked["state"]!));
         Assert.Equal(("127.0.0.1:5000", "word"), (back.Authority, HttpUtility.ParseQueryString(back.Query)["state"]));
         Assert.Contains("code=4%2Fabc&client_id=tarnwick&client_secret=secret", Assert.Single(google.Requests).Body, StringComparison.Ordinal);
-        Assert.Equal(code, house.Guest("مهسا").Try("RequestToAuthenticateDeviceWithGoogle", ("access_token", back.Query)));
+        Assert.Equal(code, house.Guest("مهسا").ErrorOf("RequestToAuthenticateDeviceWithGoogle", ("access_token", back.Query)));
         // Nobody can make the services ask Google without end.
         for (var i = 0; i < 70; i++) Follow(("code", "4/abc"), ("state", asked["state"]!));
         Assert.Equal(60, google.Requests.Count);

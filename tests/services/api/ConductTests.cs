@@ -104,7 +104,7 @@ public sealed class ConductTests : IDisposable
             File.WriteAllBytes(Path.Combine(folder, name), new byte[10]);
         }
         foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTime(old, Clock.Date.AddDays(-50));
-        house.Again(recordings: folder).Backend.Dispose();
+        house.Restart(recordings: folder).Backend.Dispose();
         Assert.Equal(["0.ogg", "lost/new.ogg"],
             Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
     }
@@ -150,7 +150,7 @@ public sealed class ConductTests : IDisposable
                 a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
             house.Now = house.Now.AddMinutes(2);
         }
-        Assert.Equal(315, judge.Try("PullReport"));
+        Assert.Equal(315, judge.ErrorOf("PullReport"));
 
         var page = Open("reports");
         Assert.Contains("&lt;script&gt;بد&lt;/script&gt;", page, StringComparison.Ordinal);
@@ -174,7 +174,7 @@ public sealed class ConductTests : IDisposable
         // A report whose recording was lost goes to the host, too.
         File.Delete(Accuse());
         Pass(1);
-        Assert.Equal(315, judge.Try("PullReport"));
+        Assert.Equal(315, judge.ErrorOf("PullReport"));
         Assert.Contains(accused.Name, Open("reports"), StringComparison.Ordinal);
     }
 }

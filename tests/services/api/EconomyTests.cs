@@ -24,18 +24,18 @@ public sealed class EconomyTests : IDisposable
     [Fact]
     public void RepeatedClaimsAreBookedOnce()
     {
-        Assert.Equal((200, 20), guest.Purse);
-        Assert.Equal(new() { [0] = 1, [1029] = 15 }, AtOnce(16, _ => guest.Try("ClaimGiftCode", ("gift_code", "چای"))));
-        Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 1))));
-        Assert.Equal(899, guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 2)));
+        Assert.Equal((200, 20), guest.Balance);
+        Assert.Equal(new() { [0] = 1, [1029] = 15 }, AtOnce(16, _ => guest.ErrorOf("ClaimGiftCode", ("gift_code", "چای"))));
+        Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => guest.ErrorOf("ClaimDailyRewards", ("tag", "daily"), ("day", 1))));
+        Assert.Equal(899, guest.ErrorOf("ClaimDailyRewards", ("tag", "daily"), ("day", 2)));
         var gifts = guest.Get("GetUnpackedGifts")["gifts"]!.AsArray();
         Assert.Equal(2, gifts.Count);
-        foreach (var gift in gifts) Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => guest.Try("ClaimGift", ("gift_id", gift!["id"]!))));
-        Assert.Equal((300, 20), guest.Purse);
-        Assert.Equal(899, house.Guest("دزد").Try("ClaimGift", ("gift_id", gifts[0]!["id"]!)));
+        foreach (var gift in gifts) Assert.Equal(new() { [0] = 1, [899] = 15 }, AtOnce(16, _ => guest.ErrorOf("ClaimGift", ("gift_id", gift!["id"]!))));
+        Assert.Equal((300, 20), guest.Balance);
+        Assert.Equal(899, house.Guest("دزد").ErrorOf("ClaimGift", ("gift_id", gifts[0]!["id"]!)));
 
         // One ticket, one spin.
-        Assert.Equal(new() { [0] = 1, [107] = 15 }, AtOnce(16, _ => guest.Try("SpinRequest", ("spinner_id", 1))));
+        Assert.Equal(new() { [0] = 1, [107] = 15 }, AtOnce(16, _ => guest.ErrorOf("SpinRequest", ("spinner_id", 1))));
         Assert.Single(guest.Get("GetUnpackedGifts")["gifts"]!.AsArray());
     }
 
@@ -52,7 +52,7 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal("0 50",
             string.Join(", ", guest.Get("GetUnpackedGifts")["gifts"]!.AsArray().Select(static gift => $"{gift!["item_id"]} {gift["amount"]}")));
 
-        int Take(string id) => guest.Try("ConsumeReward", ("reward_id", id), ("reward_group", "Achievement"), ("reward_type", ""));
+        int Take(string id) => guest.ErrorOf("ConsumeReward", ("reward_id", id), ("reward_group", "Achievement"), ("reward_type", ""));
         string Reached() => string.Join(' ', guest.Get("GetRewards")["reward"]!.AsArray()
             .Where(static one => (int)one!["cur_points"]! == (int)one["max_points"]! && (int)one["claimed"]! == 0).Select(static one => one!["id"]));
     }
@@ -60,12 +60,12 @@ public sealed class EconomyTests : IDisposable
     [Fact]
     public void SimultaneousPurchasesNeverExceedTheBalance()
     {
-        using var other = house.Again();
+        using var other = house.Restart();
         var offer = guest.Offer("gold-150");
         var codes = AtOnce(16,
             i => Guest.Error((i % 2 == 0 ? house : other).Ask("TryToBuy", [("device_id", guest.Device), ("unique_id", guest.Id), .. offer])));
         Assert.Equal(new() { [0] = 2, [107] = 14 }, codes);
-        Assert.Equal((500, 0), guest.Purse);
+        Assert.Equal((500, 0), guest.Balance);
     }
 
     /// <summary>A phone that hears no answer asks again, but wants only one purchase.</summary>
@@ -73,14 +73,14 @@ public sealed class EconomyTests : IDisposable
     public void ARepeatedPurchaseRequestIsCarriedOutOnce()
     {
         var offer = guest.Offer("gold-150");
-        Assert.Equal(new() { [0] = 50 }, AtOnce(50, _ => guest.Try("TryToBuy", [.. offer, ("request_id", "first")])));
-        Assert.Equal((350, 10), guest.Purse);
+        Assert.Equal(new() { [0] = 50 }, AtOnce(50, _ => guest.ErrorOf("TryToBuy", [.. offer, ("request_id", "first")])));
+        Assert.Equal((350, 10), guest.Balance);
         // A refused purchase can be repeated once there is enough money.
-        Assert.Equal(107, guest.Try("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
+        Assert.Equal(107, guest.ErrorOf("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
         guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
         guest.Unpack();
-        Assert.Equal(0, guest.Try("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
-        Assert.Equal((850, 0), guest.Purse);
+        Assert.Equal(0, guest.ErrorOf("TryToBuy", [.. guest.Offer("gold-500"), ("request_id", "second")]));
+        Assert.Equal((850, 0), guest.Balance);
     }
 
     [Fact]
@@ -89,11 +89,11 @@ public sealed class EconomyTests : IDisposable
         guest.Get("ClaimGiftCode", ("gift_code", "نوروز"));
         guest.Unpack();
         var offer = guest.Offer("1-1-0-3");
-        Assert.Equal(0, guest.Try("TryToBuy", [.. offer, ("gem", 0), ("price", 0)]));
-        Assert.Equal((200, 0), guest.Purse);
-        Assert.Equal(116, guest.Try("TryToBuy", offer));
-        Assert.Equal(191, guest.Try("TryToBuy", [.. offer[..^1], ("item_id", "1-4-0-20")]));
-        Assert.Equal(191, guest.Try("TryToBuy", guest.Offer("gems-1000")));
+        Assert.Equal(0, guest.ErrorOf("TryToBuy", [.. offer, ("gem", 0), ("price", 0)]));
+        Assert.Equal((200, 0), guest.Balance);
+        Assert.Equal(116, guest.ErrorOf("TryToBuy", offer));
+        Assert.Equal(191, guest.ErrorOf("TryToBuy", [.. offer[..^1], ("item_id", "1-4-0-20")]));
+        Assert.Equal(191, guest.ErrorOf("TryToBuy", guest.Offer("gems-1000")));
 
         string[] Deals(string field) =>
             [.. guest.Get("GetShop")["shop"]!.AsArray().Where(static entry => $"{entry!["shop"]}" == "Daily Deals").Select(entry => $"{entry![field]}")];
@@ -104,13 +104,13 @@ public sealed class EconomyTests : IDisposable
         house.Now = midnight.AddSeconds(-.5);
         Assert.Equal("00:00:01", Deals("remaining_time")[0]);
         house.Now = midnight;
-        Assert.Equal(("24:00:00", 191), (Deals("remaining_time")[0], guest.Try("TryToBuy", old)));
+        Assert.Equal(("24:00:00", 191), (Deals("remaining_time")[0], guest.ErrorOf("TryToBuy", old)));
 
         // While a booster works, no other can be bought.
-        Assert.Equal(0, guest.Try("TryToBuy", guest.Offer("booster-1")));
-        Assert.Equal(116, guest.Try("TryToBuy", guest.Offer("booster-3")));
+        Assert.Equal(0, guest.ErrorOf("TryToBuy", guest.Offer("booster-1")));
+        Assert.Equal(116, guest.ErrorOf("TryToBuy", guest.Offer("booster-3")));
         house.Now = house.Now.AddDays(1);
-        Assert.Equal(107, guest.Try("TryToBuy", guest.Offer("booster-3")));
+        Assert.Equal(107, guest.ErrorOf("TryToBuy", guest.Offer("booster-3")));
     }
 
     /// <summary>Gold changed into gems and back must become less.</summary>
@@ -134,7 +134,7 @@ public sealed class EconomyTests : IDisposable
             var reply = house.Send("pg/rest/WebGate/PaymentRequest.json", ("body", $$"""{"Amount":{{amount}}}"""));
             return $"{System.Text.Json.Nodes.JsonNode.Parse(reply.Body)!["Authority"]}";
         }
-        int Complete(Guest who, object invoice, string token) => who.Try("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
+        int Complete(Guest who, object invoice, string token) => who.ErrorOf("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
         object Order(Guest who, string entry) => who.Get("RequestToCreateInvoice", ("store_item_id", entry), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
         void Pay(string token) =>
             Assert.Contains("Status=OK", house.Send($"pg/StartPay/{token}", ("choice", "pay"), ("redirect_uri", "http://127.0.0.1:1/")).Location);
@@ -150,9 +150,9 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal(1031, Complete(thief, small, right));
         Assert.Equal(new() { [0] = 1, [1032] = 7 }, AtOnce(8, _ => Complete(guest, small, right)));
         Assert.Equal(1033, Complete(guest, Order(guest, "gems-100"), right));
-        int Restore(Guest who, string token) => who.Try("RestorePurchase", ("token", token));
+        int Restore(Guest who, string token) => who.ErrorOf("RestorePurchase", ("token", token));
         Assert.Equal((151, 153, 156), (Restore(guest, right), Restore(thief, right), Restore(guest, "x")));
-        Assert.Equal((200, 120), guest.Purse);
+        Assert.Equal((200, 120), guest.Balance);
     }
 
     [Fact]
@@ -166,7 +166,7 @@ public sealed class EconomyTests : IDisposable
             days.Add(Day());
         }
         Assert.Equal([1, 2, 3, 3, 4, 5, 6, 7, 1, 1], days);
-        Assert.Equal((0, 899), (guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 1)), guest.Try("ClaimDailyRewards", ("tag", "daily"), ("day", 1))));
+        Assert.Equal((0, 899), (guest.ErrorOf("ClaimDailyRewards", ("tag", "daily"), ("day", 1)), guest.ErrorOf("ClaimDailyRewards", ("tag", "daily"), ("day", 1))));
     }
 
     [Fact]
@@ -177,12 +177,12 @@ public sealed class EconomyTests : IDisposable
             Cooldowns = [new(7, "FreeGold", 4, new("0", 5))], Codes = new([], [new(32, new("1", 3))]),
         }));
         var visitor = generous.Guest("مهمان ما");
-        int Take() => visitor.Try("TakeRewardRequest", ("reward_id", 7));
-        Assert.Equal((0, 1003, 1003), (Take(), Take(), visitor.Try("TakeRewardRequest", ("reward_id", 8))));
+        int Take() => visitor.ErrorOf("TakeRewardRequest", ("reward_id", 7));
+        Assert.Equal((0, 1003, 1003), (Take(), Take(), visitor.ErrorOf("TakeRewardRequest", ("reward_id", 8))));
         Assert.Equal("2026-01-01 16:00:00", $"{visitor.Get("GetCoolDowns")["cooldowns"]![0]!["next_use_on"]}");
         generous.Now = generous.Now.AddHours(4);
-        Assert.Equal((0, 1003, 210), (Take(), Take(), visitor.Purse.Gold));
+        Assert.Equal((0, 1003, 210), (Take(), Take(), visitor.Balance.Gold));
         Assert.Equal((899, 0, 899), (Version(31), Version(32), Version(32)));
-        int Version(int version) => visitor.Try("VersionGift", ("bundle_version_code", version));
+        int Version(int version) => visitor.ErrorOf("VersionGift", ("bundle_version_code", version));
     }
 }

@@ -114,7 +114,7 @@ sealed class House : IDisposable
     }
 
     /// <summary>Starts another instance of the services with the same data.</summary>
-    public House Again(Gateway? gateway = null, ApiContent? content = null, string recordings = "") =>
+    public House Restart(Gateway? gateway = null, ApiContent? content = null, string recordings = "") =>
         new(file, content, gateway, recordings: recordings) { Now = Now };
 
     public void Dispose()
@@ -158,9 +158,9 @@ sealed class Guest
         return reply["response"]!;
     }
 
-    public int Try(string tag, params (string, object)[] fields) => Error(Ask(tag, fields));
+    public int ErrorOf(string tag, params (string, object)[] fields) => Error(Ask(tag, fields));
 
-    public (int Gold, int Gems) Purse =>
+    public (int Gold, int Gems) Balance =>
         Get("GetCurrency")["currency"]! is var purse ? (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>()) : default;
 
     /// <summary>Unpacks all waiting gifts.</summary>

@@ -14,7 +14,7 @@ public sealed class MarketTests : IDisposable
         {"Amount":{{amount}},"Description":"{{(what.Length > 0 ? $"UniqId: {guest.Id}, Sku: {what}" : "")}}"}
         """)).Body)!["Authority"]}";
     object Order(string entry) => guest.Get("RequestToCreateInvoice", ("store_item_id", entry), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
-    int Complete(object invoice, string token) => guest.Try("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
+    int Complete(object invoice, string token) => guest.ErrorOf("RequestToCompleteInvoice", ("invoice_id", invoice), ("token", token));
     string? Choose(string token, string choice) => house.Send($"pg/StartPay/{token}", ("choice", choice), ("redirect_uri", "http://127.0.0.1:1/")).Location;
 
     void Play(int matches)
@@ -53,7 +53,7 @@ public sealed class MarketTests : IDisposable
         var good = Ask(29000);
         Choose(good, "pay");
         Assert.Equal((0, 1032), (Complete(invoice, good), Complete(invoice, good)));
-        Assert.Equal((200, 120), guest.Purse);
+        Assert.Equal((200, 120), guest.Balance);
         string? Visit() => house.Send("market/package_purchase", ("package", "gems-100"), ("developer_payload", $"{guest.Id},gems-100")).Location;
         Assert.Null(Visit());
         Order("gems-100");
@@ -67,13 +67,13 @@ public sealed class MarketTests : IDisposable
     {
         var (invoice, token) = (Order("gems-100"), Ask(29000, "gems-100"));
         var store = House.Content.Store;
-        using var changed = house.Again(content: House.Read(() =>
+        using var changed = house.Restart(content: House.Read(() =>
             new() { Store = store with { Goods = [.. store.Goods.Where(static good => good.Item != "gems-100")] } }));
         Choose(token, "pay");
         (string, object)[] me = [("device_id", guest.Device), ("unique_id", guest.Id)];
         Assert.Equal(191, Guest.Error(changed.Ask("RequestToCreateInvoice", [.. me, ("store_item_id", "gems-100"), ("market_id", 4)])));
         Assert.Equal(0, Guest.Error(changed.Ask("RequestToCompleteInvoice", [.. me, ("invoice_id", invoice), ("token", token)])));
-        Assert.Equal((200, 120), guest.Purse);
+        Assert.Equal((200, 120), guest.Balance);
     }
 
     [Fact]
@@ -83,11 +83,11 @@ public sealed class MarketTests : IDisposable
         Assert.Equal($"{invoice}", $"{Order("gems-100")}");
         Choose(paid, "pay");
         Assert.Null(Choose(left, "pay"));
-        Assert.Equal(0, guest.Try("RestorePurchase", ("token", paid)));
+        Assert.Equal(0, guest.ErrorOf("RestorePurchase", ("token", paid)));
         Assert.Equal((1032, 1025), (Complete(invoice, paid), Complete(invoice, left)));
-        Assert.Equal(158, guest.Try("RestorePurchase", ("token", Pay(Ask(29000, "gems-100")))));
+        Assert.Equal(158, guest.ErrorOf("RestorePurchase", ("token", Pay(Ask(29000, "gems-100")))));
         Assert.NotEqual($"{invoice}", $"{Order("gems-100")}");
-        Assert.Equal(158, guest.Try("RestorePurchase", ("token", Pay(Ask(29000, "something else")))));
+        Assert.Equal(158, guest.ErrorOf("RestorePurchase", ("token", Pay(Ask(29000, "something else")))));
     }
 
     string Pay(string token)
@@ -106,7 +106,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal($"{invoice}", $"{Order("offer-welcome")}");
         string[] pages = [.. Enumerable.Range(0, 3).Select(_ => Pay(Ask(19000)))];
         Assert.Equal([0, 1032, 1032], pages.Select(page => Complete(invoice, page)));
-        Assert.Equal(191, guest.Try("RequestToCreateInvoice", ("store_item_id", "offer-welcome"), ("market_id", 4)));
+        Assert.Equal(191, guest.ErrorOf("RequestToCreateInvoice", ("store_item_id", "offer-welcome"), ("market_id", 4)));
 
         var later = Order("offer-table");
         house.Now = house.Now.AddHours(72).AddMinutes(-10);
@@ -121,8 +121,8 @@ public sealed class MarketTests : IDisposable
         var thief = house.Guest("دزد");
         var token = Pay(Ask(29000, "gems-100"));
         var his = thief.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["invoice_info"]!["invoice_id"]!;
-        Assert.Equal(1025, thief.Try("RequestToCompleteInvoice", ("invoice_id", his), ("token", token)));
-        Assert.Equal((0, 120), (Complete(Order("gems-100"), token), guest.Purse.Item2));
+        Assert.Equal(1025, thief.ErrorOf("RequestToCompleteInvoice", ("invoice_id", his), ("token", token)));
+        Assert.Equal((0, 120), (Complete(Order("gems-100"), token), guest.Balance.Item2));
     }
 
     /// <summary>A real gateway only knows the return address that it was given before there was a payment page.</summary>
@@ -148,7 +148,7 @@ public sealed class MarketTests : IDisposable
     {
         var (played, late) = (Ask(29000), Ask(29000));
         Choose(played, "pay");
-        using var real = house.Again(gateway: new("http://127.0.0.1:1/", "tarnwick"));
+        using var real = house.Restart(gateway: new("http://127.0.0.1:1/", "tarnwick"));
         (string, object)[] me = [("device_id", guest.Device), ("unique_id", guest.Id)];
         var invoice = real.Ask("RequestToCreateInvoice", [.. me, ("store_item_id", "gems-100"), ("market_id", 4)])["response"]!["invoice_info"]!["invoice_id"]!;
         Assert.Equal(404, real.Send("pg/rest/WebGate/PaymentRequest.json", ("body", """{"Amount":29000}""")).Status);
@@ -158,7 +158,7 @@ public sealed class MarketTests : IDisposable
             Assert.Equal((154, 156), (
                 Guest.Error(real.Ask("RequestToCompleteInvoice", [.. me, ("invoice_id", invoice), ("token", token)])),
                 Guest.Error(real.Ask("RestorePurchase", [.. me, ("token", token)]))));
-        Assert.Equal((200, 20), guest.Purse);
+        Assert.Equal((200, 20), guest.Balance);
     }
 
     /// <summary>The services are killed again and again during a booking; each copy of the database is what such an end would leave.</summary>
@@ -220,10 +220,10 @@ public sealed class MarketTests : IDisposable
         var bought = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["catalog"]}" == "giftcode")!;
         var code = $"{JsonNode.Parse($"{bought["custom_data"]}")!["gift_code"]}";
         var (friend, other) = (house.Guest("بابک"), house.Guest("سارا"));
-        int Open(Guest who) => who.Try("ClaimGiftCode", ("gift_code", code.ToUpperInvariant()));
+        int Open(Guest who) => who.ErrorOf("ClaimGiftCode", ("gift_code", code.ToUpperInvariant()));
         Assert.Equal((0, 1029, 1002, 1002), (Open(friend), Open(friend), Open(other), Open(guest)));
         friend.Unpack();
-        Assert.Equal((200, 120), friend.Purse);
+        Assert.Equal((200, 120), friend.Balance);
         Assert.DoesNotContain(guest.Get("GetInventory")["inventory"]!.AsArray(), item => $"{item!["catalog"]}" == "giftcode");
     }
 
@@ -232,7 +232,7 @@ public sealed class MarketTests : IDisposable
     {
         System.Text.Json.Nodes.JsonArray Offers() => guest.Get("SyncOffers")["offers"]!.AsArray();
         Assert.Empty(Offers());
-        Assert.Equal(191, guest.Try("RequestToCreateInvoice", ("store_item_id", "offer-welcome"), ("market_id", 4)));
+        Assert.Equal(191, guest.ErrorOf("RequestToCreateInvoice", ("store_item_id", "offer-welcome"), ("market_id", 4)));
         Play(1);
         Assert.Equal("offer-welcome", $"{Offers().Single()!["id"]}");
         var (invoice, token) = (Order("offer-welcome"), Ask(19000));
@@ -243,7 +243,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(0, Complete(invoice, token));
         Assert.Equal(2, guest.Get("GetUnpackedGifts")["gifts"]!.AsArray().Count);
         guest.Unpack();
-        Assert.Equal(120, guest.Purse.Gems);
+        Assert.Equal(120, guest.Balance.Gems);
         var first = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["class"]}" == "Booster")!;
         Assert.Equal($"{house.Now.AddDays(3):yyyy-MM-dd HH:mm:ss}", $"{first["expire_at"]}");
     }

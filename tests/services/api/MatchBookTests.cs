@@ -37,14 +37,14 @@ public sealed class MatchBookTests : IDisposable
     public void AResultIsBookedOnce()
     {
         Begin();
-        Assert.Equal((180, 180), (winner.Purse.Gold, leaver.Purse.Gold));
+        Assert.Equal((180, 180), (winner.Balance.Gold, leaver.Balance.Gold));
         var last = winner.Get("GetLastSessionData")["last_match_data"]!;
         Assert.Equal("m 192.0.2.1 7001", $"{last["match_id"]} {last["ip"]} {last["player_port"]}");
         for (var i = 0; i < 2; i++) house.Backend.MatchEnded("m", MatchOutcome.Read(Outcome().Write()));
         house.Backend.MatchEnded("m", null);
 
-        Assert.Equal((330, 180, 305), (winner.Purse.Gold, leaver.Purse.Gold, poor.Purse.Gold));
-        Assert.Equal(108, winner.Try("GetLastSessionData"));
+        Assert.Equal((330, 180, 305), (winner.Balance.Gold, leaver.Balance.Gold, poor.Balance.Gold));
+        Assert.Equal(108, winner.ErrorOf("GetLastSessionData"));
         var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
         Assert.Equal("50 1 1 1", $"{profile["total_score"]} {profile["total_random_play"]} {profile["medal_id"]} {profile["medal_level"]}");
         static string Told(Guest who) => who.Get("GetProfile")["profile"]!["statistics"]! is var told && told["character_win_rates"]![0]! is var line
@@ -60,7 +60,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("برنده Doctor", $"{own["DisplayName"]} {own["RoleId"]}");
         Assert.Contains(own["ScoreInfos"]!.AsArray(), static line => $"{line!["ScoreId"]}" == "Winner");
         Assert.Equal("Citizen", $"{poor.Get("GetMatchResult", ("match_id", "m"))["match_result"]!["match_detail"]!["winner_team"]}");
-        Assert.Equal(501, house.Guest("غریبه").Try("GetMatchResult", ("match_id", "m")));
+        Assert.Equal(501, house.Guest("غریبه").ErrorOf("GetMatchResult", ("match_id", "m")));
 
         // Regulars are on the boards, too, above players who have just begun.
         var board = winner.Get("GetLeaderBoard", ("leaderboard_id", 2))["leaderboard_info"]!;
@@ -94,7 +94,7 @@ public sealed class MatchBookTests : IDisposable
             new Dictionary<string, string>());
         house.Backend.MatchEnded("m", Outcome(scored: false));
         var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
-        Assert.Equal("1 0 0 200", $"{profile["total_party_play"]} {profile["total_random_play"]} {profile["total_score"]} {winner.Purse.Gold}");
+        Assert.Equal("1 0 0 200", $"{profile["total_party_play"]} {profile["total_random_play"]} {profile["total_score"]} {winner.Balance.Gold}");
     }
 
     [Fact]
@@ -104,7 +104,7 @@ public sealed class MatchBookTests : IDisposable
         var outcome = Outcome();
         outcome.Players[2] = new() { UniqId = poor.Id };
         house.Backend.MatchEnded("m", outcome);
-        Assert.Equal((200, "0"), (poor.Purse.Gold, $"{poor.Get("GetProfile")["profile"]!["display_profile"]!["total_random_play"]}"));
+        Assert.Equal((200, "0"), (poor.Balance.Gold, $"{poor.Get("GetProfile")["profile"]!["display_profile"]!["total_random_play"]}"));
     }
 
     [Theory]
@@ -114,10 +114,10 @@ public sealed class MatchBookTests : IDisposable
     {
         Begin();
         house.Backend.MatchEnded("m", told ? Outcome(scored: false) : null);
-        Assert.Equal((200, told ? 180 : 200), (winner.Purse.Gold, leaver.Purse.Gold));
+        Assert.Equal((200, told ? 180 : 200), (winner.Balance.Gold, leaver.Balance.Gold));
         Begin("lost");
         house.Now = house.Now.AddHours(7);
-        Assert.Equal((200, 0, 108), (winner.Purse.Gold, winner.Try("GetLastSessionData"), winner.Try("GetLastSessionData")));
+        Assert.Equal((200, 0, 108), (winner.Balance.Gold, winner.ErrorOf("GetLastSessionData"), winner.ErrorOf("GetLastSessionData")));
     }
 
     [Fact]
@@ -125,7 +125,7 @@ public sealed class MatchBookTests : IDisposable
     {
         Begin();
         house.Backend.Dispose();
-        using var again = house.Again();
+        using var again = house.Restart();
         JsonNode Ask(string tag, Guest who) => again.Ask(tag, ("device_id", who.Device), ("unique_id", who.Id));
         Assert.True(Ask("GetLastSessionData", winner)["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
         foreach (var player in (Guest[])[winner, leaver]) Assert.Equal("200", $"{Ask("GetCurrency", player)["response"]!["currency"]!["gold"]}");
@@ -137,12 +137,12 @@ public sealed class MatchBookTests : IDisposable
     public void ASecondProgramDoesNotSettleRunningMatches()
     {
         Begin();
-        var beside = house.Again();
+        var beside = house.Restart();
         beside.Ask("GetCurrency", ("device_id", winner.Device), ("unique_id", winner.Id));
         beside.Backend.Dispose();
-        Assert.Equal((180, 0), (winner.Purse.Gold, winner.Try("GetLastSessionData")));
+        Assert.Equal((180, 0), (winner.Balance.Gold, winner.ErrorOf("GetLastSessionData")));
         house.Backend.MatchEnded("m", Outcome());
-        Assert.Equal(0, winner.Try("GetMatchResult", ("match_id", "m")));
+        Assert.Equal(0, winner.ErrorOf("GetMatchResult", ("match_id", "m")));
     }
 
     /// <summary>The first time the player only has to promise not to do it again. Regulars don't count as left alone.</summary>
@@ -161,16 +161,16 @@ public sealed class MatchBookTests : IDisposable
             house.Backend.MatchEnded(id, new(id, TeamNames.Citizen, 1800, 3, Scored: true, [Player(leaver.Id, 0, 0, left: true)], []));
             house.Now = house.Now.AddMinutes(1);
             var owed = leaver.Get("GetEntityLimits")["entity_report_data"]!["entity_commitment_data"]!;
-            return [leaver.Try("GetMatchMaker", ("identifier", "Random")), $"{owed["limits_check_list"]}".Contains("Ranked", StringComparison.Ordinal) ? 1 : 0];
+            return [leaver.ErrorOf("GetMatchMaker", ("identifier", "Random")), $"{owed["limits_check_list"]}".Contains("Ranked", StringComparison.Ordinal) ? 1 : 0];
         }
 
         Assert.Equal([0, 0], Play("alone", alone: true));
         Assert.Equal([0, 1], Play("first", alone: false));
         Assert.Equal([0, 1], Play("alone again", alone: true));
         Assert.Equal([121, 1], Play("second", alone: false));
-        Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Custom")));
+        Assert.Equal(0, leaver.ErrorOf("GetMatchMaker", ("identifier", "Custom")));
         house.Backend.IsFull = true;
-        Assert.Equal((int)VellErrorCode.MatchMakerIsFull, winner.Try("GetMatchMaker", ("identifier", "Random")));
+        Assert.Equal((int)VellErrorCode.MatchMakerIsFull, winner.ErrorOf("GetMatchMaker", ("identifier", "Random")));
     }
 
     /// <summary>Even if the match seems to be running, as in a database restored from a backup.</summary>
@@ -181,7 +181,7 @@ public sealed class MatchBookTests : IDisposable
         house.Backend.MatchEnded("m", Outcome());
         house.Run("UPDATE match SET ended_at = NULL");
         house.Backend.MatchEnded("m", Outcome());
-        Assert.Equal((330, 305), (winner.Purse.Gold, poor.Purse.Gold));
+        Assert.Equal((330, 305), (winner.Balance.Gold, poor.Balance.Gold));
     }
 
     /// <summary>A regular has another id at every table.</summary>
@@ -191,8 +191,8 @@ public sealed class MatchBookTests : IDisposable
         Begin();
         house.Backend.MatchEnded("m", Outcome());
         (string, object)[] about = [("target_entity_type", "Player"), ("report_id", 1), ("location", "Match_Result")];
-        Assert.Equal((0, 106), (winner.Try("AddPlayerReport", [("target_entity_public_id", Regular), .. about]),
-            winner.Try("AddPlayerReport", [("target_entity_public_id", "nobody"), .. about])));
+        Assert.Equal((0, 106), (winner.ErrorOf("AddPlayerReport", [("target_entity_public_id", Regular), .. about]),
+            winner.ErrorOf("AddPlayerReport", [("target_entity_public_id", "nobody"), .. about])));
     }
 
     /// <summary>Phones count down penalties of the same name one after another, and the services must, too.</summary>
@@ -208,9 +208,9 @@ public sealed class MatchBookTests : IDisposable
         var told = leaver.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray().Sum(static limit => (int)limit!["remaining_minutes"]!);
         Assert.Equal(15 + 60 - 2, told);
         house.Now = house.Now.AddMinutes(told - 1);
-        Assert.Equal((int)VellErrorCode.YouAreBannedFromMatchQueueInThisSession, leaver.Try("GetMatchMaker", ("identifier", "Random")));
+        Assert.Equal((int)VellErrorCode.YouAreBannedFromMatchQueueInThisSession, leaver.ErrorOf("GetMatchMaker", ("identifier", "Random")));
         house.Now = house.Now.AddMinutes(1);
-        Assert.Equal(0, leaver.Try("GetMatchMaker", ("identifier", "Random")));
+        Assert.Equal(0, leaver.ErrorOf("GetMatchMaker", ("identifier", "Random")));
     }
 
     [Fact]
@@ -222,7 +222,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.False(house.Backend.Knows("nobody", poor.Device, out _));
         Begin(device: poor.Device);
         house.Backend.MatchEnded("m", Outcome());
-        Assert.Equal((200, 305), (winner.Purse.Gold, poor.Purse.Gold));
+        Assert.Equal((200, 305), (winner.Balance.Gold, poor.Balance.Gold));
     }
 
     [Fact]
@@ -235,10 +235,10 @@ public sealed class MatchBookTests : IDisposable
         }
         // The week begins on Saturday, the season with the month of Bahman. A refused request may be the first to notice.
         house.Now = new(2026, 1, 10, 9, 0, 0);
-        Assert.Equal(899, winner.Try("ClaimGift"));
+        Assert.Equal(899, winner.ErrorOf("ClaimGift"));
         Assert.Equal("60", $"{winner.Get("GetUnpackedGifts")["gifts"]!.AsArray().Single()!["amount"]}");
         house.Now = new(2026, 1, 21, 9, 0, 0);
-        Assert.Equal(899, winner.Try("ClaimGift"));
+        Assert.Equal(899, winner.ErrorOf("ClaimGift"));
         var round = winner.Get("GetLastRoundStartInfo", ("round", 1))["round_change_info"]!;
         Assert.Equal("400 150 2026-02-20 00:00:00", $"{round["before_score"]} {round["after_score"]} {round["end_at"]}");
         Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
@@ -253,9 +253,9 @@ public sealed class MatchBookTests : IDisposable
         Begin();
         house.Backend.MatchEnded("m", Outcome(scored: true, new MatchReport(20, winner.Id, [poor.Id, "nobody"], 2, CharacterNames.Doctor, [clip])));
         Guest[] judges = [.. Enumerable.Range(0, 7).Select(i => house.Guest($"داور {i}"))];
-        Assert.Equal(316, judges[0].Try("PullReport"));
+        Assert.Equal(316, judges[0].ErrorOf("PullReport"));
         foreach (var judge in (Guest[])[.. judges, winner, poor]) house.Experience(judge);
-        Assert.Equal((315, 315), (winner.Try("PullReport"), poor.Try("PullReport")));
+        Assert.Equal((315, 315), (winner.ErrorOf("PullReport"), poor.ErrorOf("PullReport")));
 
         int Judge(Guest judge, int option)
         {
@@ -263,9 +263,9 @@ public sealed class MatchBookTests : IDisposable
             Assert.Equal($"{pulled}", $"{judge.Get("PullReport")["report_pool"]}");
             Assert.Equal(2000, house.Send("report/Clip", ("device_id", judge.Device), ("unique_id", judge.Id), ("data_id", pulled["data_id"]!)).Body.Length);
             (string, object)[] verdict = [("report_id", pulled["report_id"]!), ("reviewer_id", pulled["reviewer_id"]!), ("option", option)];
-            Assert.Equal(403, judges[^1].Try("SendReportReview", verdict));
-            Assert.Equal(0, judge.Try("SendReportReview", verdict));
-            return judge.Try("SendReportReview", verdict);
+            Assert.Equal(403, judges[^1].ErrorOf("SendReportReview", verdict));
+            Assert.Equal(0, judge.ErrorOf("SendReportReview", verdict));
+            return judge.ErrorOf("SendReportReview", verdict);
         }
         Assert.Equal([403, 403, 403], new[] { 0, 1, 0 }.Select((option, at) => Judge(judges[at], option)));
         Assert.Single(house.Send("report/Clip", ("device_id", judges[0].Device), ("unique_id", judges[0].Id), ("data_id", 1)).Body);
@@ -276,7 +276,7 @@ public sealed class MatchBookTests : IDisposable
 
         string Protest(Guest who) => $"{who.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}";
         Assert.Equal(("Access Denied", "Registered", "Access Denied"), (Protest(poor), Protest(winner), Protest(winner)));
-        Assert.Equal(315, judges[0].Try("PullReport"));
+        Assert.Equal(315, judges[0].ErrorOf("PullReport"));
         for (var i = 3; i < 6; i++) Judge(judges[i], 1);
         Assert.Equal("", Limits());
         var received = winner.Get("SyncReportPoolInfo")["report_pool"]!["received_reports"]!.AsArray().Single()!;
@@ -288,22 +288,22 @@ public sealed class MatchBookTests : IDisposable
     public void ReferredFriendsWhoPlayBringRewards()
     {
         Guest[] friends = [.. Enumerable.Range(0, 5).Select(i => house.Guest($"رفیق {i}"))];
-        static int Name(Guest who, string inviter) => who.Try("RegisterReferral", ("target_unique_id", inviter));
+        static int Name(Guest who, string inviter) => who.ErrorOf("RegisterReferral", ("target_unique_id", inviter));
         Assert.Equal((103, 1027), (Name(friends[0], "?"), Name(friends[0], friends[0].Id)));
         foreach (var friend in friends) Assert.Equal(0, Name(friend, winner.Id.ToLowerInvariant()));
         Assert.Equal((1027, 1027), (Name(friends[0], poor.Id), Name(winner, friends[0].Id)));
         JsonNode Info() => winner.Get("GetReferrals")["referral_info"]!;
         var step = Info()["referrals_data"]![0]!["steps"]![0]!["id"]!;
-        int Claim(Guest who) => who.Try("ClaimReferralReward", ("player_referral_step_id", step));
-        Assert.Equal((899, 899), (Claim(winner), winner.Try("ClaimReferralFinalReward")));
+        int Claim(Guest who) => who.ErrorOf("ClaimReferralReward", ("player_referral_step_id", step));
+        Assert.Equal((899, 899), (Claim(winner), winner.ErrorOf("ClaimReferralFinalReward")));
         foreach (var friend in friends) house.Experience(friend);
         Assert.Equal("Reached Reached Available",
             string.Join(' ', Info()["referrals_data"]![0]!["steps"]!.AsArray().Select(static step => $"{step!["status"]}")));
         Assert.Equal((0, 899), (Claim(winner), Claim(winner)));
-        Assert.Equal((0, 899), (winner.Try("ClaimReferralFinalReward"), winner.Try("ClaimReferralFinalReward")));
+        Assert.Equal((0, 899), (winner.ErrorOf("ClaimReferralFinalReward"), winner.ErrorOf("ClaimReferralFinalReward")));
         Assert.Equal(899, Claim(poor));
         winner.Unpack();
-        Assert.Equal(250, winner.Purse.Gold);
+        Assert.Equal(250, winner.Balance.Gold);
         Assert.Contains(winner.Get("GetInventory")["inventory"]!.AsArray(), static item => $"{item!["item_id"]}" == "1-2-0-1");
         house.Now = house.Now.AddDays(8);
         Assert.Equal(1027, Name(poor, leaver.Id));

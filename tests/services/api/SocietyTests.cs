@@ -31,8 +31,8 @@ public sealed class SocietyTests : IDisposable
 
     static void Befriend(Guest one, Guest two)
     {
-        Assert.Equal(0, one.Try("FriendRequest", ("request", "Add"), ("target_unique_id", two.Id)));
-        Assert.Equal(0, two.Try("FriendRequest", ("request", "Accept"), ("target_unique_id", one.Id)));
+        Assert.Equal(0, one.ErrorOf("FriendRequest", ("request", "Add"), ("target_unique_id", two.Id)));
+        Assert.Equal(0, two.ErrorOf("FriendRequest", ("request", "Accept"), ("target_unique_id", one.Id)));
     }
 
     static int State(Guest of, Guest to) =>
@@ -61,8 +61,8 @@ public sealed class SocietyTests : IDisposable
     public void TwoPlayersBecomeFriendsWriteAndAreNotified()
     {
         var (a, b) = (Friend("مهسا"), Friend("بابک"));
-        Assert.Equal(403, a.Try("JoinChannel", ("kind", 2), ("target", b.Id)));
-        Assert.Equal(0, a.Try("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id)));
+        Assert.Equal(403, a.ErrorOf("JoinChannel", ("kind", 2), ("target", b.Id)));
+        Assert.Equal(0, a.ErrorOf("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id)));
         Assert.Equal((1, 2), (State(a, b), State(b, a)));
         Assert.Equal(["-2 مهسا x1"], Notices(b));
         b.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Id));
@@ -91,7 +91,7 @@ public sealed class SocietyTests : IDisposable
 
         var first = history[^1]!["Id"]!;
         Assert.Equal((403, 0),
-            (b.Try("DeleteMessage", ("channel_id", channel), ("message_id", first)), a.Try("DeleteMessage", ("channel_id", channel), ("message_id", first))));
+            (b.ErrorOf("DeleteMessage", ("channel_id", channel), ("message_id", first)), a.ErrorOf("DeleteMessage", ("channel_id", channel), ("message_id", first))));
         Assert.Equal("", $"{b.Get("GetMessages", ("channel_id", channel))["messages"]!.AsArray()[^1]!["Text"]}");
     }
 
@@ -113,29 +113,29 @@ public sealed class SocietyTests : IDisposable
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
         Befriend(a, b);
         var channel = $"{Join(a, 2, b.Id)["channel_id"]}";
-        Assert.Equal((403, 403, 403), (c.Try("GetMessages", ("channel_id", channel)), c.Try("WriteMessage", ("channel_id", channel), ("text", "؟")),
-            c.Try("JoinChannel", ("kind", 2), ("target", a.Id))));
-        Assert.Equal(311, a.Try("WriteMessage", ("channel_id", channel), ("text", new string('آ', 501))));
-        Assert.Contains(420, Enumerable.Range(0, 20).Select(_ => a.Try("WriteMessage", ("channel_id", channel), ("text", "های!"))));
+        Assert.Equal((403, 403, 403), (c.ErrorOf("GetMessages", ("channel_id", channel)), c.ErrorOf("WriteMessage", ("channel_id", channel), ("text", "؟")),
+            c.ErrorOf("JoinChannel", ("kind", 2), ("target", a.Id))));
+        Assert.Equal(311, a.ErrorOf("WriteMessage", ("channel_id", channel), ("text", new string('آ', 501))));
+        Assert.Contains(420, Enumerable.Range(0, 20).Select(_ => a.ErrorOf("WriteMessage", ("channel_id", channel), ("text", "های!"))));
 
         house.Backend.Show([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
         news.Clear();
-        Assert.Equal((0, 311), (a.Try("InviteFriends", ("lobby_id", "table"), ("ids", $"{b.Id},{c.Id}"), ("password", "گل")),
-            a.Try("InviteFriends", ("lobby_id", "elsewhere"), ("ids", b.Id))));
+        Assert.Equal((0, 311), (a.ErrorOf("InviteFriends", ("lobby_id", "table"), ("ids", $"{b.Id},{c.Id}"), ("password", "گل")),
+            a.ErrorOf("InviteFriends", ("lobby_id", "elsewhere"), ("ids", b.Id))));
         var invitation = Assert.Single(news);
         Assert.StartsWith($"{b.Id} Notice", invitation, StringComparison.Ordinal);
         Assert.Contains("\"Password\":\"گل\"", invitation, StringComparison.Ordinal);
 
         b.Get("FriendRequest", ("request", "Block"), ("target_unique_id", a.Id));
         Assert.Equal((4, 3), (State(a, b), State(b, a)));
-        Assert.Equal(403, a.Try("WriteMessage", ("channel_id", channel), ("text", "چرا؟")));
+        Assert.Equal(403, a.ErrorOf("WriteMessage", ("channel_id", channel), ("text", "چرا؟")));
         // The blocked player sees his request as sent, but the other isn't told.
         a.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id));
         Assert.Equal((1, 3), (State(a, b), State(b, a)));
         Assert.Empty(Notices(b));
 
         var stranger = house.Guest("تازه وارد");
-        Assert.Equal(1004, stranger.Try("GetFriends"));
+        Assert.Equal(1004, stranger.ErrorOf("GetFriends"));
     }
 
     [Fact]
@@ -144,20 +144,20 @@ public sealed class SocietyTests : IDisposable
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
         // A new player's gems are enough for one group.
         a.Get("RequestToRemoveGroup", ("group_id", a.Get("RequestToCreateGroup", ("group_name", "قندان"))["group_id"]!));
-        Assert.Equal(107, a.Try("RequestToCreateGroup", ("group_name", "رفیقان")));
+        Assert.Equal(107, a.ErrorOf("RequestToCreateGroup", ("group_name", "رفیقان")));
         a.Get("ClaimGiftCode", ("gift_code", "گنج"));
         a.Unpack();
         var id = $"{a.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "False"))["group_id"]}";
-        var purse = a.Purse;
-        Assert.Equal(1009, a.Try("RequestToCreateGroup", ("group_name", "رفيقان")));
-        Assert.Equal(purse, a.Purse);
-        Assert.Equal(0, a.Try("RequestToUpdateGroupField", ("group_id", id), ("field_name", "description"), ("field_value", "هر شب ساعت نه")));
-        Assert.Equal(purse, a.Purse);
+        var purse = a.Balance;
+        Assert.Equal(1009, a.ErrorOf("RequestToCreateGroup", ("group_name", "رفيقان")));
+        Assert.Equal(purse, a.Balance);
+        Assert.Equal(0, a.ErrorOf("RequestToUpdateGroupField", ("group_id", id), ("field_name", "description"), ("field_value", "هر شب ساعت نه")));
+        Assert.Equal(purse, a.Balance);
         Assert.Equal("هر شب ساعت نه", $"{a.Get("GetGroups")["groups"]![0]!["group"]!["Description"]}");
 
-        int Do(Guest who, string what, Guest? to = null) => who.Try("GroupRequest", ("request", what), ("group_id", id), ("target_unique_id", to?.Id ?? ""));
+        int Do(Guest who, string what, Guest? to = null) => who.ErrorOf("GroupRequest", ("request", what), ("group_id", id), ("target_unique_id", to?.Id ?? ""));
         Assert.Equal((0, 0), (Do(b, "Join"), Do(c, "Join")));
-        Assert.Equal(403, b.Try("JoinChannel", ("kind", 3), ("target", id)));
+        Assert.Equal(403, b.ErrorOf("JoinChannel", ("kind", 3), ("target", id)));
         Assert.Equal(["-5 بابک x1", "-5 غریبه x1"], Notices(a).Order());
         Assert.Equal((403, 0, 0), (Do(b, "Accept", b), Do(a, "Accept", b), Do(a, "Reject", c)));
         Assert.Empty(Notices(a));
@@ -170,7 +170,7 @@ public sealed class SocietyTests : IDisposable
         Join(a, 3, id);
         var board = Join(b, 1, $"{id}-Channel");
         Assert.False(board["may_write"]!.GetValue<bool>());
-        Assert.Equal(403, b.Try("WriteMessage", ("channel_id", board["channel_id"]!), ("text", "خبر!")));
+        Assert.Equal(403, b.ErrorOf("WriteMessage", ("channel_id", board["channel_id"]!), ("text", "خبر!")));
         b.Get("LeaveChannel", ("channel_id", board["channel_id"]!));
         a.Get("WriteMessage", ("channel_id", board["channel_id"]!), ("text", "جمعه ساعت نه"));
         Assert.Equal(["-4 مهسا x1", "17 مهسا x1"], Notices(b).Order());
@@ -190,8 +190,8 @@ public sealed class SocietyTests : IDisposable
         var told = a.Get("GetMessages", ("channel_id", talk))["messages"]!.AsArray().Where(static one => (int)one!["Model"]! == ChannelMessage.House);
         Assert.Equal(["1 ", "5 بابک", "3 بابک", "4 بابک", "3 بابک", "7 بابک"],
             told.OrderBy(static one => (long)one!["Id"]!).Select(static one => $"{one!["Notice"]} {one["Text"]}"));
-        Assert.Equal((403, 403), (b.Try("GetMessages", ("channel_id", talk)), Do(b, "Join")));
-        Assert.Equal((0, 403), (a.Try("RequestToRemoveGroup", ("group_id", id)), a.Try("GetMessages", ("channel_id", talk))));
+        Assert.Equal((403, 403), (b.ErrorOf("GetMessages", ("channel_id", talk)), Do(b, "Join")));
+        Assert.Equal((0, 403), (a.ErrorOf("RequestToRemoveGroup", ("group_id", id)), a.ErrorOf("GetMessages", ("channel_id", talk))));
         Assert.Empty(a.Get("GetGroups")["groups"]!.AsArray());
     }
 }

@@ -28,7 +28,7 @@ public sealed class WhoMayTests : IDisposable
     int Try(Guest who, string tag, params (string, object)[] fields)
     {
         house.Now = house.Now.AddHours(1);
-        return who.Try(tag, fields);
+        return who.ErrorOf(tag, fields);
     }
 
     int Ask(Guest who, string request, Guest other) => Try(who, "FriendRequest", ("request", request), ("target_unique_id", other.Id));
@@ -210,7 +210,7 @@ public sealed class WhoMayTests : IDisposable
         foreach (var tag in social)
         {
             Assert.Equal((tag, 416), (tag, Guest.Error(house.Ask(tag, ("unique_id", b.Id), ("device_id", c.Device), ("target_unique_id", a.Id)))));
-            Assert.Equal((tag, 1004), (tag, house.Guest($"تازه {tag}").Try(tag, ("target_unique_id", a.Id))));
+            Assert.Equal((tag, 1004), (tag, house.Guest($"تازه {tag}").ErrorOf(tag, ("target_unique_id", a.Id))));
         }
     }
 
@@ -256,14 +256,14 @@ public sealed class WhoMayTests : IDisposable
         house.Backend.PhoneConnected(b.Id);
         house.Backend.OnNews = (to, kind, about) => heard += to == b.Id && kind == "Notice" && about.Contains("\"Count\":1,", StringComparison.Ordinal) ? 1 : 0;
         // Requests friendship and takes the request back, many times.
-        for (var i = 0; i < 100; i++) a.Try("FriendRequest", ("request", i % 2 == 0 ? "Add" : "Remove"), ("target_unique_id", b.Id));
+        for (var i = 0; i < 100; i++) a.ErrorOf("FriendRequest", ("request", i % 2 == 0 ? "Add" : "Remove"), ("target_unique_id", b.Id));
         Assert.Equal(30, heard);
 
         house.Now = house.Now.AddDays(1);
         Assert.Equal((Yes, Yes), (Ask(a, "Add", b), Ask(b, "Accept", a)));
         house.Backend.Show([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
         heard = 0;
-        for (var i = 0; i < 50; i++) Assert.Equal(Yes, a.Try("InviteFriends", ("lobby_id", "table"), ("ids", b.Id)));
+        for (var i = 0; i < 50; i++) Assert.Equal(Yes, a.ErrorOf("InviteFriends", ("lobby_id", "table"), ("ids", b.Id)));
         Assert.Equal(2, heard);
     }
 
