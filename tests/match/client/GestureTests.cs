@@ -64,29 +64,45 @@ public class GestureTests
         Assert.Equal(errors, table.Errors.Count);
     }
 
+    /// <summary>Places in the window of the same marks on every seat.</summary>
+    static Rect[] Mark(int players, int width, int height, params string[] marks)
+    {
+        var all = new Table(players);
+        var phone = all.Phones[0].Process;
+        phone.Use(Controls.Theme);
+        phone.Run(() => phone.The<Screen>().Resize(new(width, height)));
+        all.JoinAll();
+        phone.Run(() => phone.The<Screen>().ToPng());
+        foreach (var number in Enumerable.Range(1, players))
+            phone.Run(() =>
+            {
+                var marked = all.Clock.Ask(phone, new MasterJobGetPlayer(Table.Id(number))).Player!.Entity.FindWorker<WorkerStatusEffect>()!;
+                foreach (var mark in marks) marked.AddStatusEffect(new("me", mark, ""), SyncInfo.Everybody);
+            });
+        for (var drawn = 0; drawn < 2; drawn++)
+        {
+            all.Clock.Run(.5);
+            phone.Run(() => phone.The<Screen>().ToPng());
+        }
+        Album.Keep(all.Clock, phone, $"marks {players}");
+        Rect[] places = [.. phone.Scenes.All<UiContentStatusEffect>().Select(static mark => mark.OnCanvas)];
+        Assert.Equal(players * marks.Length, places.Length);
+        Assert.All(places, static place => Assert.True(place.Y >= 0, $"{place}"));
+        return places;
+    }
+
     /// <summary>The upper seats of a wide window are close to its edge, and two neighbours can speak at once.</summary>
     [Theory]
     [InlineData(1280, 800)]
     [InlineData(450, 1000)]
     public void GesturesAreReadableAtEverySeat(int width, int height)
     {
-        var all = new Table(8);
-        var phone = all.Phones[0].Process;
-        phone.Use(Controls.Theme);
-        phone.Run(() => phone.The<Screen>().Resize(new(width, height)));
-        all.JoinAll();
-        phone.Run(() => phone.The<Screen>().ToPng());
-        foreach (var number in Enumerable.Range(1, 8))
-            phone.Run(() => all.Clock.Ask(phone, new MasterJobGetPlayer(Table.Id(number))).Player!.Entity.FindWorker<WorkerStatusEffect>()!
-                .AddStatusEffect(new("me", "2-1-0-2", ""), SyncInfo.Everybody));
-        all.Clock.Run(1);
-        phone.Run(() => phone.The<Screen>().ToPng());
-        Album.Keep(all.Clock, phone, "marks");
-        Rect[] marks = [.. phone.Scenes.All<UiContentStatusEffect>().Select(static mark => mark.OnCanvas)];
-        Assert.Equal(8, marks.Length);
-        Assert.All(marks, static mark => Assert.True(mark.Y >= 0, $"{mark}"));
+        var marks = Mark(8, width, height, "2-1-0-2");
         Assert.All(marks, mark => Assert.Single(marks, other => MathF.Abs(other.X - mark.X) < mark.Width && MathF.Abs(other.Y - mark.Y) < mark.Height));
     }
+
+    [Fact]
+    public void SeveralMarksFitIntoAWideWindow() => Mark(12, 1280, 800, "2-1-0-2", StatusEffectsData.TARGET);
 
     /// <summary>The server refuses gestures that a speaker makes on himself.</summary>
     [Fact]

@@ -37,8 +37,11 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Vectors from this seat to all others.</summary>
     Vector2[] others = [];
 
-    /// <summary>Whether marks above the head would lie outside of the window.</summary>
+    /// <summary>Whether even a single mark above the head would lie outside of the window.</summary>
     bool isAtEdge;
+
+    /// <summary>How far several marks are moved down to lie inside of the window.</summary>
+    float down;
 
     public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
     {
@@ -101,7 +104,7 @@ public sealed class SeatView : Panel, IClicked
         const float HalfTable = 540, LongestName = 240;
         if (!isAtEdge && !Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420))
         {
-            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, -AboveHead));
+            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, down - AboveHead));
             return;
         }
         var place = figure.Get<PlayerContentPlaces>()!.GetPlace("VoteCounterPoint")!.Position;
@@ -121,9 +124,11 @@ public sealed class SeatView : Panel, IClicked
         var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
         if (Offset != place) Offset = place;
         if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
-        var wasAtEdge = isAtEdge;
-        isAtEdge = Parent is Widget { Rect.Height: > 0 } table && table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 < AboveHead + Emoji;
-        if (isAtEdge != wasAtEdge) PlaceMarks();
+        if (Parent is not Widget { Rect.Height: > 0 } table) return;
+        var before = (isAtEdge, down);
+        var room = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead;
+        (isAtEdge, down) = (room < Emoji, Math.Max(0, marks.Rect.Height - room));
+        if ((isAtEdge, down) != before) PlaceMarks();
     }
 
     void Resize(float size, float zoom)
