@@ -101,14 +101,14 @@ public sealed class SeatView : Panel, IClicked
     /// </summary>
     void PlaceMarks()
     {
-        const float HalfTable = 540, LongestName = 240;
+        const float HalfTable = 540, WidestMark = 240;
         if (!isAtEdge && !Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420))
         {
             (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, down - AboveHead));
             return;
         }
         var place = figure.Get<PlayerContentPlaces>()!.GetPlace("VoteCounterPoint")!.Position;
-        var hasRoomOutside = HalfTable - MathF.Abs(Offset.X) - MathF.Abs(place.X * 100) > LongestName
+        var hasRoomOutside = HalfTable - MathF.Abs(Offset.X) - MathF.Abs(place.X * 100) > WidestMark
             && !Array.Exists(others, way => way.X * place.X < 0 && MathF.Abs(way.X) < 400 && MathF.Abs(way.Y) < 200);
         var side = hasRoomOutside ? -place.X : place.X;
         // Higher if a neighbour's marks come from below.
