@@ -19,14 +19,14 @@ sealed class GalleryFrame
     readonly Widget room;
     readonly FramedPage[] pages;
 
-    /// <param name="fall">Changes the room to night (true) or day.</param>
-    public GalleryFrame(Widget room, Action<bool> fall, params FramedPage[] pages)
+    /// <param name="setNight">Changes the room to night (true) or day.</param>
+    public GalleryFrame(Widget room, Action<bool> setNight, params FramedPage[] pages)
     {
         (this.room, this.pages) = (room, pages);
         var isNight = false;
         light.Pressed = () =>
         {
-            fall(isNight = !isNight);
+            setNight(isNight = !isNight);
             light.Icon = isNight ? "icons/sun" : "icons/moon";
         };
         outline.Pressed = () => outlines.Active = !outlines.Active;

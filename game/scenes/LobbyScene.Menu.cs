@@ -81,7 +81,7 @@ public sealed partial class LobbyScene
         var statistics = new MasterWorkerStatistics();
         statistics.onScoreUpdatedEvent.Add(told =>
         {
-            // Nothing is told, too, where the score can't be had; then the profile's stays.
+            // The score is also 0 if it couldn't be loaded. Then the one from the profile stays.
             if (told.TotalScore > 0) me.Score.Text = $"{told.TotalScore}";
         });
         menu.onMenuTabChangedEvent.Add(changed =>

@@ -35,7 +35,7 @@ public sealed class DeckTests : IDisposable
         town.Until(() => phone.ShowsText(message), message);
         town.Clock.Run(.5);
         phone.Process.Do(() => phone.Process.The<Input>().Tap(new(5, 5)));
-        town.Until(() => !phone.ShowsText(message), "Reading it away");
+        town.Until(() => !phone.ShowsText(message));
     }
 
     static void Lay(SocialPhone phone, int place, CharacterNames role)
@@ -75,7 +75,7 @@ public sealed class DeckTests : IDisposable
             phone.Seen<Toggle>().First(static one => one.Name == "Offers can be refused").IsOn = true;
         });
         phone.Tap("Save deck");
-        town.Until(() => !Window(phone).Edits, "Keeping");
+        town.Until(() => !Window(phone).Edits);
         phone.Process.Quit();
 
         phone = town.Phone(phone.Guest);
@@ -85,7 +85,7 @@ public sealed class DeckTests : IDisposable
         // Once a changed deck is saved, it is selected.
         phone.Tap("Edit deck");
         phone.Tap("Save deck");
-        town.Until(() => !Window(phone).Edits, "Keeping it again");
+        town.Until(() => !Window(phone).Edits);
         phone.Tap("Back");
         phone.Tap("Create table");
 
@@ -99,7 +99,7 @@ public sealed class DeckTests : IDisposable
             friend.Tap(way);
             town.Until(() => friend.ShowsText(Name) && friend.ShowsText("15 ثانیه") && friend.ShowsText("نه گفتن به مافیا"), way);
             friend.Tap("Place 0");
-            town.Until(() => friend.ShowsText("چرا بکشی وقتی می‌توانی بخری؟"), "The negotiator");
+            town.Until(() => friend.ShowsText("چرا بکشی وقتی می‌توانی بخری؟"));
             friend.Tap("CloseRole");
             friend.Tap("Back");
             if (way == "Show deck") friend.Tap("Join table");
@@ -108,7 +108,7 @@ public sealed class DeckTests : IDisposable
         phone.Tap("Start");
         Hears(phone, "چند جا خالی مانده");
         phone.Tap("Start");
-        town.Until(() => town.Servers.Count == 1, "The match", 20);
+        town.Until(() => town.Servers.Count == 1, 20);
 
         Assert.True(town.Servers[0].Has<MatchData>(out var match));
         var deck = DeckInformation.Read(match.Deck);
@@ -117,7 +117,7 @@ public sealed class DeckTests : IDisposable
             CharacterNames.Doctor], deck.Roles);
         var spoke = false;
         town.Servers[0].Do(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent _) => spoke = true));
-        town.Until(() => spoke, "The first turn", 200);
+        town.Until(() => spoke, 200);
         Assert.Empty(town.Errors);
     }
 
@@ -140,10 +140,10 @@ public sealed class DeckTests : IDisposable
         Refuses(phone, "وصل");
         phone.Process.Do(() => DataBaseManager.Setup(urls!));
         phone.Tap("Save deck");
-        town.Until(() => !Window(phone).Edits, "Keeping");
+        town.Until(() => !Window(phone).Edits);
         Assert.Equal(["خوب", "بهتر"], Kept());
         phone.Tap("Delete deck");
-        town.Until(() => Kept() is ["خوب"], "Forgetting");
+        town.Until(() => Kept() is ["خوب"]);
         phone.Tap("Delete deck");
         Hears(phone, "مال قهوه‌خانه است");
 

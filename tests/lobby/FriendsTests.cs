@@ -14,7 +14,7 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Guest.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Guest.Id));
         b.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Guest.Id));
-        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        town.Until(() => Sees(a, b) && Sees(b, a));
         return (a, b);
     }
 
@@ -30,37 +30,37 @@ public sealed class FriendsTests : IDisposable
         // A name isn't a friend code, and the player is told so.
         a.Type("Friend code", "بابک");
         a.Tap("Find");
-        town.Until(() => a.ShowsText("این کد نیست"), "The word about codes");
+        town.Until(() => a.ShowsText("این کد نیست"));
         a.ClosePopup();
         // With Eastern Arabic digits, as Persian keyboards type them.
         a.Type("Friend code", string.Concat(b.Guest.Id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
         a.Tap("Find");
         a.Tap("Relation");
         a.Answer("دوست شویم");
-        town.Until(() => b.Client.Notices.Count == 1, "The question");
+        town.Until(() => b.Client.Notices.Count == 1);
         b.Tap("Social");
         b.Tap("News");
         b.Tap("Yes", "مهسا");
-        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        town.Until(() => Sees(a, b) && Sees(b, a));
         a.Tap("Close profile");
 
-        town.Until(() => a.ShowsText("تازه با تو دوست شده"), "The mark of a new friend");
+        town.Until(() => a.ShowsText("تازه با تو دوست شده"));
         a.TapLine("بابک");
-        town.Until(() => a.Client.Notices.Count == 0, "The end of the news");
+        town.Until(() => a.Client.Notices.Count == 0);
         // A message that is too long stays in the input.
         a.Write(new string('آ', 501));
-        town.Until(() => a.ShowsText("حرفت بلند است"), "The word about long texts");
+        town.Until(() => a.ShowsText("حرفت بلند است"));
         a.ClosePopup();
         Assert.Equal(501, a.Seen<ChatPage>()[^1].inputField.Text.Length);
         a.Write("چای؟");
         b.Tap("Friends");
-        town.Until(() => b.ShowsText("1 پیام تازه"), "The mark");
+        town.Until(() => b.ShowsText("1 پیام تازه"));
         b.TapLine("مهسا");
-        town.Until(() => b.ShowsText("چای؟"), "Reading it");
+        town.Until(() => b.ShowsText("چای؟"));
         b.Write("آمدم");
-        town.Until(() => a.ShowsText("آمدم"), "The answer");
+        town.Until(() => a.ShowsText("آمدم"));
         Assert.Equal((1, 1), (a.Count("چای؟"), b.Count("چای؟")));
-        town.Until(() => b.Client.Notices.Count == 0, "The end of the mark");
+        town.Until(() => b.Client.Notices.Count == 0);
         Assert.Empty(town.Errors);
     }
 
@@ -76,11 +76,11 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Tool", "بابک");
         a.Tap("Kept away");
         a.Tap("Yes", "نگار");
-        town.Until(() => a.Client.Friends.Count == 0, "The end of both");
+        town.Until(() => a.Client.Friends.Count == 0);
         c.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
         a.Tap("Came");
         a.Tap("Yes", "نگار");
-        town.Until(() => a.Client.Friends.GetValueOrDefault(c.Id) is { Relation: EnumFriendStatus.Friend }, "Their friendship");
+        town.Until(() => a.Client.Friends.GetValueOrDefault(c.Id) is { Relation: EnumFriendStatus.Friend });
         Assert.Empty(town.Errors);
     }
 
@@ -89,10 +89,10 @@ public sealed class FriendsTests : IDisposable
     {
         var (a, b) = (town.Phone("مهسا"), town.Member("بابک"));
         town.Network.Cut(a.Process);
-        town.Until(() => !a.Client.IsConnected, "The end of the line", 15);
+        town.Until(() => !a.Client.IsConnected, 15);
         b.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
         town.Network.Restore(a.Process);
-        town.Until(() => a.Seen<MenuButton>().First(static way => way.Name == "Social").Below<Badge>().Any(static badge => badge.IsActive), "The badge", 40);
+        town.Until(() => a.Seen<MenuButton>().First(static way => way.Name == "Social").Below<Badge>().Any(static badge => badge.IsActive), 40);
     }
 
     [Fact]
@@ -101,7 +101,7 @@ public sealed class FriendsTests : IDisposable
         var newcomer = town.Newcomer("نازنین");
         newcomer.Tap("Social");
         TellWhatIsMissing(newcomer);
-        town.Until(() => newcomer.Client.IsConnected && newcomer.ShowsText("هنوز کسی سر میزت نیست"), "Being let in");
+        town.Until(() => newcomer.Client.IsConnected && newcomer.ShowsText("هنوز کسی سر میزت نیست"));
         Assert.Empty(town.Errors);
     }
 
@@ -114,19 +114,19 @@ public sealed class FriendsTests : IDisposable
         newcomer.Tap("Relation");
         newcomer.Answer("دوست شویم");
         TellWhatIsMissing(newcomer);
-        town.Until(() => other.Client.Notices.Count == 1, "The question");
+        town.Until(() => other.Client.Notices.Count == 1);
         Assert.Empty(town.Errors);
     }
 
     void TellWhatIsMissing(SocialPhone newcomer)
     {
-        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Phone number"), "The question for the number");
+        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Phone number"));
         newcomer.Type("Phone number", "09127654321");
         newcomer.Tap("Send code");
-        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Code"), "The question for the code");
+        town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Code"));
         newcomer.Type("Code", town.Books.Code);
         newcomer.Tap("Confirm code");
-        town.Until(() => newcomer.Seen<DropDown>().Count > 0, "The question for the birthday");
+        town.Until(() => newcomer.Seen<DropDown>().Count > 0);
         newcomer.Process.Do(() =>
         {
             foreach (var part in (string[])["Day", "Month", "Year"]) newcomer.Seen<DropDown>().First(list => list.Name == part).Value = 5;
@@ -144,10 +144,10 @@ public sealed class FriendsTests : IDisposable
             one.TapLine(other);
         }
         a.Write("یک");
-        town.Until(() => b.ShowsText("یک"), "The first line");
+        town.Until(() => b.ShowsText("یک"));
 
         town.Network.Cut(b.Process);
-        town.Until(() => !b.Client.IsConnected, "The end of the line", 15);
+        town.Until(() => !b.Client.IsConnected, 15);
         var channel = $"{a.Guest.Get("JoinChannel", ("kind", 2), ("target", b.Guest.Id))["channel_id"]}";
         // More than one page of history; its first lines are loaded by scrolling.
         for (var i = 0; i < 40; i++)
@@ -164,14 +164,14 @@ public sealed class FriendsTests : IDisposable
             town.Pass(1);
             town.Clock.Run(.25);
         }
-        town.Until(() => b.ShowsText("گم 79."), "The last line", 40);
+        town.Until(() => b.ShowsText("گم 79."), 40);
         b.Write("همه را خواندم");
-        town.Until(() => a.ShowsText("همه را خواندم"), "The answer");
+        town.Until(() => a.ShowsText("همه را خواندم"));
         town.Until(() =>
         {
             b.Process.Do(() => Chat(b).Messages.NormalisedPosition = 1);
             return Chat(b).Messages.Count == 82;
-        }, "All of it");
+        });
         Assert.Equal(
             ["یک", .. Enumerable.Range(0, 80).Select(static i => $"گم {i}."), "همه را خواندم"],
             Enumerable.Range(0, 82).Select(i => Chat(b).Messages[i].Text));
@@ -185,7 +185,7 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = Friends();
         b.Tap("Social");
         b.TapLine("مهسا");
-        town.Until(() => b.Seen<ChatPage>().Count > 0 && b.ShowsText("یک سلام"), "The empty chat");
+        town.Until(() => b.Seen<ChatPage>().Count > 0 && b.ShowsText("یک سلام"));
         var channel = $"{a.Guest.Get("JoinChannel", ("kind", 2), ("target", b.Guest.Id))["channel_id"]}";
         foreach (var (word, leave) in new (string, Action)[]
         {
@@ -200,7 +200,7 @@ public sealed class FriendsTests : IDisposable
             leave();
             town.Clock.Run(1);
             a.Guest.Get("WriteMessage", ("channel_id", channel), ("text", word));
-            town.Until(() => b.ShowsText(word), word);
+            town.Until(() => b.ShowsText(word));
         }
         Assert.Empty(b.Client.Notices);
         Assert.Empty(town.Errors);
@@ -221,22 +221,22 @@ public sealed class FriendsTests : IDisposable
             (sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyName.Text, sheet.inputFieldCreateLobbyPassword.Text) = (true, "میز ما", "گل");
         });
         a.Tap("Create table");
-        town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Sitting down");
+        town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" });
         a.Tap("Table menu");
         a.Answer("دوستانت را صدا کن");
         a.TapLine("بابک");
         a.Tap("Invite");
         // The invited friend looks at the deck first.
         b.Answer("چه بازی می‌کنید؟");
-        town.Until(() => b.ShowsText("کلاسیک ۶ نفره") && b.ShowsText("زره‌پوش"), "The deck");
+        town.Until(() => b.ShowsText("کلاسیک ۶ نفره") && b.ShowsText("زره‌پوش"));
         b.Tap("Accept invitation");
-        town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" }, "Company");
-        town.Until(() => a.ShowsText("بابک نشست."), "The greeting");
-        // Once he can be invited again, a friend who already sits at the table isn't.
+        town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" });
+        town.Until(() => a.ShowsText("بابک نشست."));
+        // Even when the pause between two invitations is over, a friend who already sits at the table isn't invited.
         a.Tap("Table menu");
         a.Answer("دوستانت را صدا کن");
-        town.Until(() => a.ShowsText("تازه دعوت شد"), "The rest");
-        town.Until(() => !a.ShowsText("تازه دعوت شد"), "The end of the rest", 31);
+        town.Until(() => a.ShowsText("تازه دعوت شد"));
+        town.Until(() => !a.ShowsText("تازه دعوت شد"), 31);
         a.TapLine("بابک");
         a.Tap("Invite");
         town.Clock.Run(2);
@@ -261,21 +261,21 @@ public sealed class FriendsTests : IDisposable
         town.Clock.Run(1);
         a.Tap("Start");
         // Regulars can take the free seats.
-        town.Until(() => a.ShowsText("چند جا خالی مانده"), "The offer");
+        town.Until(() => a.ShowsText("چند جا خالی مانده"));
         town.Clock.Run(1);
         a.Process.Do(() => a.Process.The<Input>().Tap(new(5, 5)));
-        town.Until(() => !a.ShowsText("چند جا خالی مانده"), "The end of the offer");
+        town.Until(() => !a.ShowsText("چند جا خالی مانده"));
         a.Tap("Start");
-        town.Until(() => SocialTown.IsInMatch(a) && SocialTown.IsInMatch(b), "The match", 60);
+        town.Until(() => SocialTown.IsInMatch(a) && SocialTown.IsInMatch(b), 60);
         town.Clock.Run(2);
         a.Process.Do(() => OtherPlayer.ShowProfile(b.Guest.Id).Detach("test"));
         a.Tap("Relation");
         a.Answer("دوست شویم");
-        town.Until(() => b.Client.Notices.Count == 1, "The question");
+        town.Until(() => b.Client.Notices.Count == 1);
         b.Process.Do(() => OtherPlayer.ShowProfile(a.Guest.Id).Detach("test"));
         b.Tap("Relation");
         b.Answer("دوست شویم");
-        town.Until(() => Sees(a, b) && Sees(b, a), "Their friendship");
+        town.Until(() => Sees(a, b) && Sees(b, a));
         Assert.Equal(Friend.InMatch, a.Client.Friends[b.Guest.Id].Status);
         Assert.Empty(town.Errors);
     }
@@ -305,9 +305,9 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = Friends();
         a.Tap("Social");
         a.Tap("Visibility");
-        town.Until(() => !Sees(b, a), "Hiding");
+        town.Until(() => !Sees(b, a));
         a.Tap("Visibility");
-        town.Until(() => Sees(b, a), "Showing himself");
+        town.Until(() => Sees(b, a));
 
         // A minimised chat shows new messages, and opens again where it was.
         a.TapLine("بابک");
@@ -315,14 +315,14 @@ public sealed class FriendsTests : IDisposable
         b.Tap("Social");
         b.TapLine("مهسا");
         b.Write("هستی؟");
-        town.Until(() => a.Seen<UiContentMinimizedChat>() is [var head] && head.Below<Label>().Any(static label => label.Text == "1"), "The count");
+        town.Until(() => a.Seen<UiContentMinimizedChat>() is [var head] && head.Below<Label>().Any(static label => label.Text == "1"));
         a.Tap($"Head {b.Guest.Id}");
-        town.Until(() => a.ShowsText("هستی؟") && a.Seen<UiContentMinimizedChat>().Count == 0, "The chat");
+        town.Until(() => a.ShowsText("هستی؟") && a.Seen<UiContentMinimizedChat>().Count == 0);
 
         a.Tap("Chat options");
         a.Answer("دیگر راهش نده");
         a.Answer("راهش نده");
-        town.Until(() => a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end of their chats");
+        town.Until(() => a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0);
         Assert.False(b.Client.Friends.ContainsKey(a.Guest.Id));
         Assert.Equal(EnumFriendStatus.Banned, a.Client.Friends[b.Guest.Id].Relation);
         Assert.Empty(town.Errors);

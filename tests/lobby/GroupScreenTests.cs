@@ -57,7 +57,7 @@ public sealed class GroupScreenTests : IDisposable
         var foreign = Found(others[1], "مافیای محله", """{"Background":"Pomegranate","Frame":"Glass","Icon":"Mask"}""");
         Found(others[1], "Night owls", """{"Background":"Saffron","Frame":"Glass","Icon":"Sun"}""");
         me.Guest.Get("GroupRequest", ("request", "Join"), ("group_id", foreign));
-        town.Until(() => me.Client.Groups.Count == 2, "His groups");
+        town.Until(() => me.Client.Groups.Count == 2);
         Shoot("list");
         me.Tap("Search groups");
         Shoot("search");

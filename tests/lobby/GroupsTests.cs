@@ -43,7 +43,7 @@ public sealed class GroupsTests : IDisposable
         {
             for (var i = 0; i < 3; i++) founder.Seen<GroupForm>()[0].buttonSave.Press();
         });
-        town.Until(() => founder.Client.Groups.Values.Any(known => known.Group.Name == name), "The group");
+        town.Until(() => founder.Client.Groups.Values.Any(known => known.Group.Name == name));
         return founder.Client.Groups.Values.First(known => known.Group.Name == name).Group.Id;
     }
 
@@ -64,20 +64,20 @@ public sealed class GroupsTests : IDisposable
             phone.Tap("Find group");
             phone.TapLine("رفیقان شب");
             phone.Tap("Join group");
-            town.Until(() => StateOf(phone, id) == EnumGroupStat.JoinRequest, "The wish to come in");
+            town.Until(() => StateOf(phone, id) == EnumGroupStat.JoinRequest);
         }
-        town.Until(() => a.Client.NewsOf(id) == 2, "The questions");
+        town.Until(() => a.Client.NewsOf(id) == 2);
         a.TapLine("رفیقان شب");
         a.Tap("Members");
         a.Tap("Group requests");
         a.Tap("Yes", "بابک");
         a.Tap("Yes", "نگار");
         // Players who were waiting for admission are taken to the others at once.
-        town.Until(() => b.Seen<ChatPage>().Count > 0 && c.Seen<ChatPage>().Count > 0, "Coming in");
+        town.Until(() => b.Seen<ChatPage>().Count > 0 && c.Seen<ChatPage>().Count > 0);
         a.Tap("Back");
         a.Tap("Messages");
         b.Write("سلام به همه");
-        town.Until(() => a.ShowsText("سلام به همه") && c.ShowsText("سلام به همه"), "The talk");
+        town.Until(() => a.ShowsText("سلام به همه") && c.ShowsText("سلام به همه"));
 
         // Only leaders can post announcements. Absent members find them later.
         b.Tap("Shares");
@@ -86,38 +86,38 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Members");
         a.TapLine("بابک");
         a.Answer("دستیارش کن");
-        town.Until(() => StateOf(b, id) == EnumGroupStat.Admin && b.Seen<Button>().Any(static button => button.Name == "Send"), "The right to announce");
+        town.Until(() => StateOf(b, id) == EnumGroupStat.Admin && b.Seen<Button>().Any(static button => button.Name == "Send"));
         b.Write("جمعه میز می‌چینیم");
-        town.Until(() => c.Client.Unread(id) == 1 && c.ShowsText("اعلان‌ها · 1"), "The mark");
+        town.Until(() => c.Client.Unread(id) == 1 && c.ShowsText("اعلان‌ها · 1"));
         c.Tap("Shares");
-        town.Until(() => c.ShowsText("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0, "Reading it");
+        town.Until(() => c.ShowsText("جمعه میز می‌چینیم") && c.Client.Unread(id) == 0);
 
         // One more level, charged once for several touches.
         var purse = b.Guest.Balance.Gems;
         b.Tap("Members");
         b.Tap("Offer upgrade");
-        town.Until(() => b.Seen<UiContentUpgradeGroup>().Count == 1, "The offer");
+        town.Until(() => b.Seen<UiContentUpgradeGroup>().Count == 1);
         town.Clock.Run(.4);
         b.Process.Do(() =>
         {
             var buy = b.Seen<Button>().Last(static button => button.Name == "Upgrade");
             for (var i = 0; i < 3; i++) buy.Press();
         });
-        town.Until(() => c.Client.Groups[id].Group is { Level: 2, MaxCount: 20 }, "Growing");
+        town.Until(() => c.Client.Groups[id].Group is { Level: 2, MaxCount: 20 });
         Assert.Equal(purse - 50, b.Guest.Balance.Gems);
 
         // An expelled member's window closes, and the others read about it.
         a.TapLine("نگار");
         a.Answer("از گروه بردار");
-        town.Until(() => c.Seen<UiContentDirectChat>().Count == 0 && StateOf(c, id) is null, "Going");
+        town.Until(() => c.Seen<UiContentDirectChat>().Count == 0 && StateOf(c, id) is null);
         a.Tap("Messages");
-        town.Until(() => a.ShowsText("نگار به خواست مهسا از گروه رفت."), "The news");
+        town.Until(() => a.ShowsText("نگار به خواست مهسا از گروه رفت."));
 
         a.Tap("Chat options");
         a.Answer("گروه را ببند");
         a.Answer("ببندش");
         town.Until(() => a.Client.Groups.Count + b.Client.Groups.Count == 0
-            && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0, "The end");
+            && a.Seen<UiContentDirectChat>().Count + b.Seen<UiContentDirectChat>().Count == 0);
         Assert.Empty(town.Errors);
     }
 
@@ -130,14 +130,14 @@ public sealed class GroupsTests : IDisposable
         b.Tap("Search groups");
         b.TapLine("چای خورها");
         b.Tap("Join group");
-        town.Until(() => b.Seen<ChatPage>().Count > 0, "Coming in");
+        town.Until(() => b.Seen<ChatPage>().Count > 0);
         b.Tap("Back");
         b.Tap("Back");
         Found(b, "قندان");
         Found(b, "استکان ها");
         // A player can be in three groups.
         b.Tap("Create group");
-        town.Until(() => b.ShowsText("گروه‌هایت پر است"), "The refusal");
+        town.Until(() => b.ShowsText("گروه‌هایت پر است"));
         b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
         town.Clock.Run(.5);
         b.Tap("Back");
@@ -145,16 +145,16 @@ public sealed class GroupsTests : IDisposable
         b.Tap("Me");
         b.Tap("Shown group");
         b.TapLine("چای خورها");
-        town.Until(() => b.Guest.Get("GetGroups")["selected_group_id"]!.GetValue<string>() == open, "The choice");
+        town.Until(() => b.Guest.Get("GetGroups")["selected_group_id"]!.GetValue<string>() == open);
         a.TapLine("چای خورها");
         a.Tap("Members");
         a.TapLine("بابک");
         a.Answer("نمایه‌اش");
-        town.Until(() => a.Seen<UiContentUserGroup>().Any(static shown => shown.Below<Label>().Any(static label => label.Text == "چای خورها")), "His page");
+        town.Until(() => a.Seen<UiContentUserGroup>().Any(static shown => shown.Below<Label>().Any(static label => label.Text == "چای خورها")));
         // From there he opens another of the player's groups, as a stranger.
         a.Tap("Shown group");
         a.TapLine("قندان");
-        town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"), "Its door");
+        town.Until(() => a.Seen<Button>().Any(static button => button.Name == "Join group"));
         // The first group's page is still open below; this returns to it.
         void PressUppermost(string line)
         {
@@ -165,7 +165,7 @@ public sealed class GroupsTests : IDisposable
         a.Answer("نمایه‌اش");
         a.Tap("Shown group");
         PressUppermost("چای خورها");
-        town.Until(() => a.Seen<UiContentDirectChat>()[^1].Title.Text == "چای خورها", "Its chat before the others");
+        town.Until(() => a.Seen<UiContentDirectChat>()[^1].Title.Text == "چای خورها");
         Assert.Empty(town.Errors);
     }
 
@@ -178,11 +178,11 @@ public sealed class GroupsTests : IDisposable
         b.Tap("Social");
         b.Tap("Groups");
         b.Tap("Search groups");
-        town.Until(() => b.ShowsText("چای خورها"), "The group");
+        town.Until(() => b.ShowsText("چای خورها"));
         b.Process.Do(static () => DataBaseManager.SetUrl("http://127.0.0.1:1/"));
         b.Type("Search group", "قندان");
         b.Tap("Find group");
-        town.Until(() => b.ShowsText("اینترنت قطع است") && !b.ShowsText("چای خورها"), "The word about the internet");
+        town.Until(() => b.ShowsText("اینترنت قطع است") && !b.ShowsText("چای خورها"));
     }
 
     /// <summary>No other window may cover the gems, and they must lie in the visible part of the bazaar.</summary>
@@ -201,7 +201,7 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Save group");
         a.Answer("ببینم");
         town.Until(() => a.Seen<LobbyWindow>().Count == 0 && a.Seen<UiContentStore>().FirstOrDefault(static shop => shop.Shop == "Gem") is { } gems
-            && a.Process.Shows(gems), "Seeing them");
+            && a.Process.Shows(gems));
         Assert.Single(a.Client.Groups);
         Assert.Empty(town.Errors);
     }
@@ -224,7 +224,7 @@ public sealed class GroupsTests : IDisposable
         a.Tap("Take emblem");
         var purse = a.Guest.Balance.Gems;
         a.Tap("Save group");
-        town.Until(() => a.Client.Groups[id].Group.AvatarUrl == """{"Background":"Tile","Frame":"Glass","Icon":"Moon"}""", "The emblem");
+        town.Until(() => a.Client.Groups[id].Group.AvatarUrl == """{"Background":"Tile","Frame":"Glass","Icon":"Moon"}""");
         Assert.Equal(purse, a.Guest.Balance.Gems);
         Assert.Empty(town.Errors);
     }

@@ -44,43 +44,43 @@ public sealed class JudgingTests : IDisposable
         town.Books.Experience(judge.Guest);
         Accuse();
         OpenJudging(accuser, "Judged reports");
-        town.Until(() => accuser.ShowsText("متهم") && accuser.ShowsText("در راه"), "His report");
+        town.Until(() => accuser.ShowsText("متهم") && accuser.ShowsText("در راه"));
         OpenJudging(accused);
-        town.Until(() => accused.ShowsText("کسی گزارشت را نداده"), "Nothing yet");
+        town.Until(() => accused.ShowsText("کسی گزارشت را نداده"));
         accused.Tap("Back");
 
         OpenJudging(judge, "Review");
         judge.Tap("Take a case");
-        town.Until(() => judge.ShowsText("صندلی دو، دکتر، دور 2"), "The case");
+        town.Until(() => judge.ShowsText("صندلی دو، دکتر، دور 2"));
         Assert.False(judge.ShowsText("متهم") || judge.ShowsText("شاکی"));
         judge.Tap("Listen");
-        town.Until(() => judge.ShowsText("0:02"), "What he said");
+        town.Until(() => judge.ShowsText("0:02"));
         judge.Tap("Listen from start");
-        town.Until(() => judge.ShowsText("0:04"), "What he said, again from its start");
+        town.Until(() => judge.ShowsText("0:04"));
         judge.Process.Do(() => judge.Process.Scenes.All<Recording>().First(static one => one.Canvas is not null && one.IsActive).Below<Slider>()
             .Single().Value = .8f);
-        town.Until(() => judge.ShowsText("0:01"), "The last word", .5);
+        town.Until(() => judge.ShowsText("0:01"), .5);
         var record = judge.Seen<Button>().Single(static button => button.Name == "Record verdict");
         Assert.False(record.Interactable);
         judge.Tap("Guilty");
         judge.Tap("Record verdict");
-        town.Until(() => judge.ShowsText("یک پرونده بده") && judge.ShowsText("امروز 1 پرونده از 5 تا"), "The end of the case");
+        town.Until(() => judge.ShowsText("یک پرونده بده") && judge.ShowsText("امروز 1 پرونده از 5 تا"));
 
         // Nobody else judges: after a day one vote is enough.
         town.Pass(2 * 86400);
         accused.Process.Do(() => MasterJobManager.DoJob(new MasterJobSyncReportPoolInfo()).Detach(accused));
-        town.Until(() => accused.Seen<MenuButton>().Single(static way => way.Name == "ReportPool").Waiting == 1, "The news");
+        town.Until(() => accused.Seen<MenuButton>().Single(static way => way.Name == "ReportPool").Waiting == 1);
         accused.Goto("ReportPool");
-        town.Until(() => accused.ShowsText("تبانی"), "The verdict");
+        town.Until(() => accused.ShowsText("تبانی"));
         accused.Tap("Listen");
-        town.Until(() => accused.ShowsText("0:02"), "Hearing himself");
+        town.Until(() => accused.ShowsText("0:02"));
         Assert.Single(Directory.GetFiles(Path.Combine(accused.Process.The<DataFolder>().Root, "OwnCases")));
         accused.Tap("Back");
         // At his first punishment, a player promises to behave, and learns the rest afterwards.
         accused.Tap("Home");
         accused.Tap("Play");
         accused.Tap("Own case of warning");
-        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "The case behind the warning");
+        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }]);
         accused.Tap("Back");
         accused.Tap("Home");
         // The play button is locked for some seconds.
@@ -91,10 +91,10 @@ public sealed class JudgingTests : IDisposable
         accused.Tap("Play");
         accused.Answer("بیشتر بگو");
         accused.Tap("Own cases of ban");
-        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }], "Being led there");
+        town.Until(() => accused.Seen<UiContentReportReceived>() is [{ IsHighlighted: true }]);
         accused.Tap("Protest");
         accused.Answer("اعتراض دارم");
-        town.Until(() => accused.ShowsText("سه داور دیگر دارند از نو گوش می‌دهند."), "The protest");
+        town.Until(() => accused.ShowsText("سه داور دیگر دارند از نو گوش می‌دهند."));
 
         foreach (var other in Enumerable.Range(0, 3).Select(i => town.Books.Experience(town.Member($"داور {i}"))))
         {
@@ -105,7 +105,7 @@ public sealed class JudgingTests : IDisposable
         accused.ClosePopup();
         accused.Tap("Back");
         accused.Goto("ReportPool");
-        town.Until(() => accused.ShowsText("حق با تو بود"), "The second verdict");
+        town.Until(() => accused.ShowsText("حق با تو بود"));
         Assert.Empty(accused.Guest.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray());
         Assert.Empty(town.Errors);
     }
@@ -117,16 +117,16 @@ public sealed class JudgingTests : IDisposable
         town.Books.Play("m", [accuser.Guest, accused.Guest]);
         accuser.Process.Do(() => OtherPlayer.OfferReport(accused.Guest.Id, 20, "Match_Result").Detach(accuser));
         accuser.Answer("گزارش بده");
-        town.Until(() => accuser.ShowsText("پیش صاحب قهوه‌خانه است"), "Thanks");
+        town.Until(() => accuser.ShowsText("پیش صاحب قهوه‌خانه است"));
         accuser.ClosePopup();
         var seal = System.Text.Encoding.UTF8.GetString(town.Books.Visit("reports", SocialTown.Key, isPost: false).Body)
             .Split("name=\"seal\" value=\"")[1].Split('"')[0];
         town.Books.Visit("reports", SocialTown.Key, isPost: true, ("id", 1), ("guilty", 1), ("seal", seal));
 
         OpenJudging(accuser, "Judged reports");
-        town.Until(() => accuser.ShowsText("متهم") && accuser.Seen<Label>().Count(static label => label.Text == "پذیرفته") == 2, "What came of it");
+        town.Until(() => accuser.ShowsText("متهم") && accuser.Seen<Label>().Count(static label => label.Text == "پذیرفته") == 2);
         OpenJudging(accused);
-        town.Until(() => accused.ShowsText("حرف زشت") && accused.ShowsText("برایمان نامه بنویس"), "What he did");
+        town.Until(() => accused.ShowsText("حرف زشت") && accused.ShowsText("برایمان نامه بنویس"));
         Assert.DoesNotContain(accused.Seen<Button>(), static button => button.Name is "Protest" or "Listen");
         Assert.Empty(town.Errors);
     }

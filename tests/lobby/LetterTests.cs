@@ -23,14 +23,14 @@ public sealed class LetterTests : IDisposable
             phone.Process.Use<Device>(new Album(picture));
         });
         phone.Goto("Support");
-        town.Until(() => phone.ShowsText("هنوز نامه‌ای ننوشته‌ای"), "Nothing yet");
+        town.Until(() => phone.ShowsText("هنوز نامه‌ای ننوشته‌ای"));
         phone.Tap("New letter");
         phone.Tap("Subject 1");
         phone.Tap("Add file");
-        town.Until(() => phone.ShowsText("shot.png"), "The file");
+        town.Until(() => phone.ShowsText("shot.png"));
         phone.Type("Letter text", "سکه‌هایم نرسید");
         phone.Tap("Send letter");
-        town.Until(() => phone.ShowsText("سکه‌هایم نرسید") && phone.ShowsText("با پیوست") && phone.ShowsText("خریدم نرسید"), "The letter");
+        town.Until(() => phone.ShowsText("سکه‌هایم نرسید") && phone.ShowsText("با پیوست") && phone.ShowsText("خریدم نرسید"));
 
         var page = Encoding.UTF8.GetString(town.Books.Visit("letter", SocialTown.Key, isPost: false, ("id", 1)).Body);
         Assert.Contains("سکه‌هایم نرسید", page, StringComparison.Ordinal);
@@ -39,12 +39,12 @@ public sealed class LetterTests : IDisposable
         town.Books.Visit("letter", SocialTown.Key, isPost: true, ("id", 1), ("text", "رسید؛ ببین!"),
             ("seal", page.Split("name=\"seal\" value=\"")[1].Split('"')[0]));
         // The answer appears while the player has the letter open.
-        town.Until(() => phone.ShowsText("رسید؛ ببین!"), "The answer", 15);
+        town.Until(() => phone.ShowsText("رسید؛ ببین!"), 15);
 
         phone.Tap("Close letter");
         phone.Tap("Star 4");
         phone.Tap("Rate letter");
-        town.Until(() => phone.ShowsText("این نامه بسته شده."), "The end");
+        town.Until(() => phone.ShowsText("این نامه بسته شده."));
         Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
         Assert.Equal("4 بسته شده", phone.Guest.Get("GetUserConvs")["convs"]![0]! is var letter ? $"{letter["user_score"]} {letter["status"]}" : "");
         Assert.Empty(town.Errors);
@@ -66,7 +66,7 @@ public sealed class LetterTests : IDisposable
         phone.Type("Letter text", "نامه‌ی تازه‌ام");
         line.Loses = "get_convs";
         phone.Tap("Send letter");
-        town.Until(() => line.Lost > 0 && !phone.ShowsText("نامه‌ی تازه‌ام"), "The end of the letter", 20);
+        town.Until(() => line.Lost > 0 && !phone.ShowsText("نامه‌ی تازه‌ام"), 20);
         Assert.False(phone.ShowsText("نامه‌ی پیش"));
         Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Tarnwick.Lobby;
 using Tarnwick.Services.Api;
 using Tarnwick.Tests.Services;
@@ -42,7 +43,7 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
     public SocialPhone Phone(Guest guest)
     {
         var phone = new SocialPhone(this, guest, Phone(guest.Name, guest));
-        Until(() => phone.Client.IsConnected, $"The line of {guest.Name}");
+        Until(() => phone.Client.IsConnected, what: $"{guest.Name} is connected");
         return phone;
     }
 
@@ -52,8 +53,8 @@ sealed class SocialTown(ApiContent? content = null) : Quarter(content)
     /// <summary>Whether the player sits in a match.</summary>
     public static bool IsInMatch(SocialPhone phone) => IsInMatch(phone.Process);
 
-    public void Until(Func<bool> test, string what, double seconds = 5) =>
-        Assert.True(Clock.Until(test, seconds), $"{what} did not happen in time. {string.Join('\n', Errors)}");
+    public void Until(Func<bool> test, double seconds = 5, [CallerArgumentExpression(nameof(test))] string what = "") =>
+        Assert.True(Clock.Until(test, seconds), $"Did not happen in time: {what}\n{string.Join('\n', Errors)}");
 }
 
 /// <summary>A player's phone, worked by touches.</summary>
@@ -88,7 +89,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
         Button? found = null;
         Town.Until(
             () => (found = Seen<Button>().LastOrDefault(one => (one.Name == button || one.Text == button) && Shows(Line(one), beside))) is not null,
-            $"A button \"{button}\" for {Guest.Name}");
+            what: $"A button \"{button}\" for {Guest.Name}");
         Town.Clock.Run(.4);
         Process.Do(() =>
         {
@@ -118,7 +119,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     {
         Button? found = null;
         Town.Until(() => (found = Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups")) is not null,
-            $"An answer \"{answer}\" for {Guest.Name}");
+            what: $"An answer \"{answer}\" for {Guest.Name}");
         Town.Clock.Run(.4);
         Process.Do(() => Process.The<Input>().TapOn(found!));
         Town.Clock.Run(.2);
@@ -135,7 +136,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     public void TapLine(string text)
     {
         SocialLine? found = null;
-        Town.Until(() => (found = Seen<SocialLine>().FirstOrDefault(line => Shows(line, text))) is not null, $"A line \"{text}\" for {Guest.Name}");
+        Town.Until(() => (found = Seen<SocialLine>().FirstOrDefault(line => Shows(line, text))) is not null, what: $"A line \"{text}\" for {Guest.Name}");
         Town.Clock.Run(.4);
         Process.Do(() => Process.The<Input>().TapOn(found!));
         Town.Clock.Run(.2);

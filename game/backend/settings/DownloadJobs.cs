@@ -2,21 +2,21 @@ namespace Tarnwick.Backend;
 
 public static partial class VellApi
 {
-    /// <summary>Version of the bundles on this phone.</summary>
-    /// <param name="assetBundleVersion">The phone's operating system.</param>
-    /// <param name="buildTarget">Reports which bundles this phone has now.</param>
+    /// <summary>Asks which bundles this phone lacks.</summary>
+    /// <param name="assetBundleVersion">Version of the bundles on this phone.</param>
+    /// <param name="buildTarget">The phone's operating system.</param>
     public static Task<VellCheckForDownloadJobCallback> CheckForDownload(string assetBundleVersion, string buildTarget) =>
         Ask(new VellCheckForDownloadJob(assetBundleVersion, buildTarget));
 
-    /// <summary>Downloads a single small file.</summary>
+    /// <summary>Reports which bundles this phone has now.</summary>
     public static Task<VellUpdateBundleVersionJobCallback> UpdateBundleVersion(string bundleVersion) => Ask(new VellUpdateBundleVersionJob(bundleVersion));
 
-    /// <summary>A single small file.</summary>
+    /// <summary>Downloads a single small file.</summary>
     public static Task<VellJobDownloadFileCallback> DownloadFile(int identifier, int fileId) => Ask(new VellJobDownloadFile(identifier, fileId));
 }
 
-/// <summary>File extension without the dot.</summary>
-/// <param name="FileType">The ending of its name, without the dot.</param>
+/// <summary>A bundle that this phone lacks.</summary>
+/// <param name="FileType">File extension without the dot.</param>
 public sealed record DownloadStatusInfo(string Name, string Version, string DownloadURL, string FileName, string FileType, float Size);
 
 public sealed record DLFileInfo(string Type, string Format, [Key("file")] byte[] Data)

@@ -5,7 +5,7 @@ public sealed class BazaarPage : MenuPage
 {
     public BazaarPage(IEnumerable<MenuButton> ways) => Content =
     [
-        .. MenuWays.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
+        .. MenuRows.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
         new ScrollView("Offers") { Vertical = false, Horizontal = true, Children = [Offers] }, .. Sections, Note,
     ];
 

@@ -10,7 +10,7 @@ public sealed class MarketSibApp(MarketTargetInfo info) : BaseMarketHandler(Enum
             ? $"{info.Gateway}market/package_purchase?package={known.StorePackageId}&developer_payload={VellApi.UniqueId},{sku}" : null;
     }
 
-    /// <summary>Without a purchase there is no proof. The proof of an earlier visit is used again.</summary>
+    /// <summary>Returns null if nothing was bought. A reference that is already the proof of an earlier visit is returned unchanged.</summary>
     public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
         !reference.StartsWith("http", StringComparison.Ordinal) ? reference
             : await GameProcess.Current.The<BrowserReturn>().Ask(reference, cancel) is { } query ? Value(query, "purchase_id") ?? reference : null;

@@ -5,7 +5,7 @@ public sealed class HomePage : Panel
 {
     public HomePage(SeatNote seat, IEnumerable<MenuButton> ways)
     {
-        Counter = new([new VariantChoice(), new Column { Spacing = 12, Children = [Play, seat] }, Friends, .. MenuWays.Lines(ways)]);
+        Counter = new([new VariantChoice(), new Column { Spacing = 12, Children = [Play, seat] }, Friends, .. MenuRows.Lines(ways)]);
         Children = [Counter];
     }
 
@@ -91,7 +91,7 @@ public abstract class MenuPage : Panel
 }
 
 /// <summary>Rows of the menu's buttons, far enough apart for a thumb.</summary>
-public static class MenuWays
+public static class MenuRows
 {
     const int InLine = 4;
 

@@ -61,10 +61,10 @@ public readonly record struct MasterJobSocialHudSendFriendRequest(string Request
     : IMasterJobArgs<MasterJobSocialHudSendFriendRequestCallback>;
 public readonly record struct MasterJobSocialHudSendFriendRequestCallback(bool Success) : IMasterJobCallback;
 
-/// <summary>Which relation the listed players have.</summary>
-/// <param name="Status">Whether only one can be chosen.</param>
-/// <param name="Single">Called with the ids of the chosen players; not called if the list is closed.</param>
-/// <param name="ApplyRequestCallback">Gets the ids of whom he chose; it isn't told when he closes the list.</param>
+/// <summary>Lets the player choose among his friends.</summary>
+/// <param name="Status">Which relation the listed players have.</param>
+/// <param name="Single">Whether only one can be chosen.</param>
+/// <param name="ApplyRequestCallback">Called with the ids of the chosen players; not called if the list is closed.</param>
 public readonly record struct MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus Status, bool Single,
     Action<string[]> ApplyRequestCallback) : IMasterJobArgs;
 

@@ -61,7 +61,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         FilterLobbiesLayer1(filter, mark);
         RefreshMatchList().Detach(this);
-        // Whoever finds no such table can lay one himself.
+        // A player who finds no such table can open one himself.
         if (filter.Type == LobbyFilterByEnum.Setup) customMatchView.NewTable.Choice.Choose(filter.Value, customMatchView.NewTable.Choice.Deck?.Name ?? "");
         EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "Scenario", filter.Value.Length > 0 ? filter.Value : "All");
     }

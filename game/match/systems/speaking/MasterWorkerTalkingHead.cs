@@ -25,7 +25,7 @@ public sealed class MasterWorkerTalkingHead : MasterWorkerAsync
 }
 
 /// <summary>Sorts players, given in the order of their seats, into the order in which they speak.</summary>
-/// <remarks>The tag says what they will speak about; none of the house's orders depends on it.</remarks>
+/// <remarks>The tag is the purpose of their speeches. None of the present algorithms uses it.</remarks>
 public interface IBaseTalkingHeadAlgorithm
 {
     int Id { get; }

@@ -294,7 +294,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     }
 
     /// <summary>
-    /// In a scripted round, notes whose turn it is, so that returning phones know who is still to come. The script's list starts with the last speaker.
+    /// In a scripted round, notes whose turn it is, so that returning phones know who is still to come. In the script's list, whoever speaks last comes first.
     /// </summary>
     public void NoteSpeaker(Player player)
     {
