@@ -32,7 +32,7 @@ public sealed class DeckTests : IDisposable
 
     void Hears(SocialPhone phone, string message)
     {
-        town.Until(() => phone.ShowsText(message), message);
+        town.Until(() => phone.ShowsText(message), what: message);
         town.Clock.Run(.5);
         phone.Process.Do(() => phone.Process.The<Input>().Tap(new(5, 5)));
         town.Until(() => !phone.ShowsText(message));
@@ -97,7 +97,7 @@ public sealed class DeckTests : IDisposable
         foreach (var way in (string[])["Show deck", "Table deck"])
         {
             friend.Tap(way);
-            town.Until(() => friend.ShowsText(Name) && friend.ShowsText("15 ثانیه") && friend.ShowsText("نه گفتن به مافیا"), way);
+            town.Until(() => friend.ShowsText(Name) && friend.ShowsText("15 ثانیه") && friend.ShowsText("نه گفتن به مافیا"), what: way);
             friend.Tap("Place 0");
             town.Until(() => friend.ShowsText("چرا بکشی وقتی می‌توانی بخری؟"));
             friend.Tap("CloseRole");
