@@ -44,7 +44,7 @@ sealed class NetworkPage
         var port = GameProcess.Current.Random.Next(20_000, 60_000);
         var line = new NetworkTransportWebSocket { Port = port };
         server = new() { transport = line };
-        server.Came.Add(_ => came++);
+        server.PhoneConnected.Add(_ => came++);
         table.Add(new SceneObject("Server") { Components = [line, server] });
         for (var id = 0; id < phones; id++) table.Add(Phone(id, port));
     }
@@ -75,7 +75,7 @@ sealed class NetworkPage
             for (; ; await me.Seconds(.5))
                 if (page.server is { } server)
                     page.news.Text = string.Create(CultureInfo.InvariantCulture,
-                        $"{page.came} گوشی آمده، سرور {server.Heard} پیام گرفته و گوشی‌ها {server.Told} پیام.");
+                        $"{page.came} گوشی آمده، سرور {server.Heard} پیام گرفته و گوشی‌ها {server.MessagesReceived} پیام.");
         });
 
         protected override void OnDisabled()

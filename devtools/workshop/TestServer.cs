@@ -7,17 +7,17 @@ sealed class TestServer : Component
     public double sendInterval { get; init; } = 1;
 
     /// <summary>Raised with the name of a phone that has connected.</summary>
-    public Signal<string> Came { get; } = new();
+    public Signal<string> PhoneConnected { get; } = new();
     public int Heard { get; private set; }
 
     /// <summary>Number of messages received by all phones together.</summary>
-    public int Told { get; private set; }
+    public int MessagesReceived { get; private set; }
 
     protected override void OnStart()
     {
         MessageManager.SubscribeReusable<TestMessageClient>(this, _ => Heard++);
-        MessageManager.SubscribeReusable<TestMessageServer>(this, _ => Told++);
-        MessageManager.SubscribeReusable<MessageConnectionData>(this, guest => Came.Raise(guest.DisplayName));
+        MessageManager.SubscribeReusable<TestMessageServer>(this, _ => MessagesReceived++);
+        MessageManager.SubscribeReusable<MessageConnectionData>(this, guest => PhoneConnected.Raise(guest.DisplayName));
         if (transport.StartListening((ushort)transport.Port)) Run(Tell);
     }
 

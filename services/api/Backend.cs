@@ -215,7 +215,7 @@ public sealed partial class Backend : IAccounts, IDisposable
 
     public bool IsFull { set => matches.IsFull = value; }
 
-    public void Show(IReadOnlyList<OpenLobby> lobbies)
+    public void SetOpenLobbies(IReadOnlyList<OpenLobby> lobbies)
     {
         lock (gate) matches.Lobbies = lobbies;
     }

@@ -19,7 +19,7 @@ public interface IAccounts
     bool IsFull { set; }
 
     /// <summary>Updates the list of open lobbies.</summary>
-    void Show(IReadOnlyList<OpenLobby> lobbies);
+    void SetOpenLobbies(IReadOnlyList<OpenLobby> lobbies);
 }
 
 /// <param name="MayQueue">Whether he may play with strangers: he isn't banned and can pay.</param>

@@ -32,7 +32,7 @@ public sealed class LoadBalancer : Component
         transport.OnServerConnectedEvent += Come;
         transport.OnServerDisconnectedEvent += Go;
         MessageManager.SubscribeNetSerializableByPeer<MessageConnectionData>(this, Introduce);
-        MessageManager.SubscribeNetSerializableByPeer<MessageReceivedCustomCommand>(this, Obey);
+        MessageManager.SubscribeNetSerializableByPeer<MessageReceivedCustomCommand>(this, Execute);
         Process.Ended.Add(matches.End);
         if (transport.StartListening((ushort)settings.Port)) Process.Log.Info("Load balancer", $"Port {settings.Port}");
         else Process.Quit(code: 1);
@@ -51,7 +51,7 @@ public sealed class LoadBalancer : Component
         if (!guests.Remove(peer, out var guest)) return;
         guest.IsGone = true;
         guest.Room?.Leave(guest);
-        Accounts?.Show(lobbies.Open);
+        Accounts?.SetOpenLobbies(lobbies.Open);
     }
 
     void Introduce(MessageConnectionData hello, int peer)
@@ -75,13 +75,13 @@ public sealed class LoadBalancer : Component
         }
         transport.MarkIdentified(peer);
         guest.Introduce(hello, account);
-        Lead(guest);
-        Accounts?.Show(lobbies.Open);
+        Direct(guest);
+        Accounts?.SetOpenLobbies(lobbies.Open);
     }
 
-    void Lead(Guest guest)
+    void Direct(Guest guest)
     {
-        var isAgent = matches.Greet(guest);
+        var isAgent = matches.WelcomeAgent(guest);
         switch (guest.Data.Text("Type"))
         {
             // From the queue, an agent would be taken to a match and away from those that he can watch.
@@ -109,7 +109,7 @@ public sealed class LoadBalancer : Component
         if (guest is { Room: null, Account: not { MayQueue: false } }) queue.Enter(guest);
     }
 
-    void Obey(MessageReceivedCustomCommand command, int peer)
+    void Execute(MessageReceivedCustomCommand command, int peer)
     {
         if (!guests.TryGetValue(peer, out var guest) || !guest.IsKnown || guest.IsLeaving || !guest.MayAsk()) return;
         var data = new CustomDynamicDataHandler(command.Data);
@@ -134,6 +134,6 @@ public sealed class LoadBalancer : Component
                 guest.Room?.Execute(guest, command.CustomCommand, data);
                 break;
         }
-        Accounts?.Show(lobbies.Open);
+        Accounts?.SetOpenLobbies(lobbies.Open);
     }
 }

@@ -119,7 +119,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
     bool IsAgent(Guest guest) => settings.Agents.Contains(guest.UniqId);
 
     /// <summary>Tells an agent his rank, and which matches he can watch; false for everybody else.</summary>
-    public bool Greet(Guest guest)
+    public bool WelcomeAgent(Guest guest)
     {
         if (!IsAgent(guest)) return false;
         // An agent who connects here has left the match that he watched.

@@ -14,11 +14,11 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Guest.Get("FriendRequest", ("request", "Add"), ("target_unique_id", b.Guest.Id));
         b.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", a.Guest.Id));
-        town.Until(() => Sees(a, b) && Sees(b, a));
+        town.Until(() => SeesOnline(a, b) && SeesOnline(b, a));
         return (a, b);
     }
 
-    static bool Sees(SocialPhone one, SocialPhone other) =>
+    static bool SeesOnline(SocialPhone one, SocialPhone other) =>
         one.Client.Friends.GetValueOrDefault(other.Guest.Id) is { Relation: EnumFriendStatus.Friend, Online: true };
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class FriendsTests : IDisposable
         b.Tap("Social");
         b.Tap("News");
         b.Tap("Yes", "مهسا");
-        town.Until(() => Sees(a, b) && Sees(b, a));
+        town.Until(() => SeesOnline(a, b) && SeesOnline(b, a));
         a.Tap("Close profile");
 
         town.Until(() => a.ShowsText("تازه با تو دوست شده"));
@@ -100,7 +100,7 @@ public sealed class FriendsTests : IDisposable
     {
         var newcomer = town.Newcomer("نازنین");
         newcomer.Tap("Social");
-        TellWhatIsMissing(newcomer);
+        CompleteProfile(newcomer);
         town.Until(() => newcomer.Client.IsConnected && newcomer.ShowsText("هنوز کسی سر میزت نیست"));
         Assert.Empty(town.Errors);
     }
@@ -113,12 +113,12 @@ public sealed class FriendsTests : IDisposable
         newcomer.Process.Do(() => OtherPlayer.ShowProfile(other.Guest.Id).Detach("test"));
         newcomer.Tap("Relation");
         newcomer.Answer("دوست شویم");
-        TellWhatIsMissing(newcomer);
+        CompleteProfile(newcomer);
         town.Until(() => other.Client.Notices.Count == 1);
         Assert.Empty(town.Errors);
     }
 
-    void TellWhatIsMissing(SocialPhone newcomer)
+    void CompleteProfile(SocialPhone newcomer)
     {
         town.Until(() => newcomer.Seen<TextInput>().Any(static input => input.Name == "Phone number"));
         newcomer.Type("Phone number", "09127654321");
@@ -275,7 +275,7 @@ public sealed class FriendsTests : IDisposable
         b.Process.Do(() => OtherPlayer.ShowProfile(a.Guest.Id).Detach("test"));
         b.Tap("Relation");
         b.Answer("دوست شویم");
-        town.Until(() => Sees(a, b) && Sees(b, a));
+        town.Until(() => SeesOnline(a, b) && SeesOnline(b, a));
         Assert.Equal(Friend.InMatch, a.Client.Friends[b.Guest.Id].Status);
         Assert.Empty(town.Errors);
     }
@@ -305,9 +305,9 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = Friends();
         a.Tap("Social");
         a.Tap("Visibility");
-        town.Until(() => !Sees(b, a));
+        town.Until(() => !SeesOnline(b, a));
         a.Tap("Visibility");
-        town.Until(() => Sees(b, a));
+        town.Until(() => SeesOnline(b, a));
 
         // A minimised chat shows new messages, and opens again where it was.
         a.TapLine("بابک");

@@ -4,11 +4,11 @@ namespace Tarnwick.Lobby;
 public sealed class PlaysAgain(Button play, Action? withFriends) : Component
 {
     /// <summary>Seconds in which greetings wait, until the player has reached the next window.</summary>
-    const double Way = 12;
+    const double ArrivalTime = 12;
 
     double begun = double.NegativeInfinity;
 
-    public bool IsOnWay => Process.Time < begun + Way;
+    public bool IsOnWay => Process.Time < begun + ArrivalTime;
 
     protected override void OnStart()
     {

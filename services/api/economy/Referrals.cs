@@ -20,7 +20,7 @@ sealed class Referrals(Desk desk)
         desk.Now < me.CreatedAt.AddDays(Rules.Days) && Store.First<int>($"SELECT count(*) FROM referral WHERE invited = {me.Id}") == 0;
 
     /// <summary>A step's id combines the friend and the step's number.</summary>
-    int Id(long friend, int step) => (int)friend * Rules.Steps.Length + step;
+    int IdOf(long friend, int step) => (int)friend * Rules.Steps.Length + step;
 
     static string Reason(long friend, int step) => $"referral/{friend}/{step}";
 
@@ -28,7 +28,7 @@ sealed class Referrals(Desk desk)
     {
         object Step(long friend, int matches, int step) => new
         {
-            id = Id(friend, step),
+            id = IdOf(friend, step),
             status = desk.Book.HasClaimed(me.Id, Reason(friend, step)) ? "Claimed" : matches >= Rules.Steps[step].Matches ? "Reached" : "Available",
             parameter_value = Rules.Steps[step].Matches, item_id = Rules.Steps[step].Prize.Item, amount = Rules.Steps[step].Prize.Amount,
         };

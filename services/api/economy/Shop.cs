@@ -86,7 +86,7 @@ sealed class Shop(Desk desk)
         // A phone that missed the answer repeats the request with the same id.
         var request = form["request_id"] is { Length: > 0 } told ? Secret.Hash(told) : $"{Guid.NewGuid():n}";
         var purchase = $"buy/{request}";
-        if (desk.Book.HasEntered(me.Id, purchase)) return null;
+        if (desk.Book.HasBooked(me.Id, purchase)) return null;
         var entry = Find(form["store_item_id"]);
         if (entry.Currency == "RM" || (form["store_schedule_id"], form["shop"], form["item_id"]) != (ScheduleOf(entry), entry.Shop, entry.Item.ItemId))
             throw new Refusal(VellErrorCode.ItemIsNotAvailable);

@@ -118,7 +118,7 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(311, a.ErrorOf("WriteMessage", ("channel_id", channel), ("text", new string('آ', 501))));
         Assert.Contains(420, Enumerable.Range(0, 20).Select(_ => a.ErrorOf("WriteMessage", ("channel_id", channel), ("text", "های!"))));
 
-        house.Backend.Show([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
+        house.Backend.SetOpenLobbies([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
         news.Clear();
         Assert.Equal((0, 311), (a.ErrorOf("InviteFriends", ("lobby_id", "table"), ("ids", $"{b.Id},{c.Id}"), ("password", "گل")),
             a.ErrorOf("InviteFriends", ("lobby_id", "elsewhere"), ("ids", b.Id))));

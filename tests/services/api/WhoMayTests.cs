@@ -261,7 +261,7 @@ public sealed class WhoMayTests : IDisposable
 
         house.Now = house.Now.AddDays(1);
         Assert.Equal((Yes, Yes), (Ask(a, "Add", b), Ask(b, "Accept", a)));
-        house.Backend.Show([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
+        house.Backend.SetOpenLobbies([new("table", "شب‌نشینی", new(), a.Id, a.Name, 1, 0, 0, "", "", 1, 0)]);
         heard = 0;
         for (var i = 0; i < 50; i++) Assert.Equal(Yes, a.ErrorOf("InviteFriends", ("lobby_id", "table"), ("ids", b.Id)));
         Assert.Equal(2, heard);

@@ -5,7 +5,7 @@ public sealed class MasterWorkerLinkVariablesNetwork : MatchNews
 {
     public required MasterWorkerVariables variables { get; init; }
 
-    public void VariablesChangedCallback(EventVariablesChanged changed) => Tell(changed.Variables.Audience, changed.Variables.News);
+    public void VariablesChangedCallback(EventVariablesChanged changed) => Tell(changed.Variables.Audience, changed.Variables.CurrentMessage);
 
     /// <summary>Asks the server for values that it may have sent before this phone had the object.</summary>
     public void OnNewNameVariableAdded(EventNewNameVariableAdded added)
@@ -16,7 +16,7 @@ public sealed class MasterWorkerLinkVariablesNetwork : MatchNews
     public override Task BringUpToDate(Player player)
     {
         foreach (var mirrored in variables.All)
-            if (mirrored.Audience.Contains(player.ConnectionId)) Tell(player.ConnectionId, mirrored.News);
+            if (mirrored.Audience.Contains(player.ConnectionId)) Tell(player.ConnectionId, mirrored.CurrentMessage);
         return Task.CompletedTask;
     }
 }

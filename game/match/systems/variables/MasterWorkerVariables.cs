@@ -20,7 +20,7 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
         }
         if (early.Remove(variables.Key, out var told)) variables.Take(told);
         Changed(variables, ListChange.Insert, 0);
-        if (!IsServer && variables.News is MessageChangeNameVariables { Id: var id }) eventNewNameVariableAdded.Raise(new(id));
+        if (!IsServer && variables.CurrentMessage is MessageChangeNameVariables { Id: var id }) eventNewNameVariableAdded.Raise(new(id));
     }
 
     public void Remove(NetworkVariables variables)

@@ -20,7 +20,7 @@ public abstract class NetworkVariables(Func<VariablesMessage> message) : Compone
     internal string Key { get; private set; } = "";
 
     internal string[] Audience => [.. m_Audience.Get(new(Object)).Distinct()];
-    internal VariablesMessage News => CreateMessage(Data);
+    internal VariablesMessage CurrentMessage => CreateMessage(Data);
 
     internal abstract void Take(CustomDynamicData[] data);
 
