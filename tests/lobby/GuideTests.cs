@@ -77,14 +77,17 @@ public sealed class GuideTests : IDisposable
         Start(hud);
         client.Clock.Run(1);
         var told = "";
+        Wait(1, enters: true);
+        Wait(5);
+        Wait(10);
         // The tips continue after the player has left the queue and come back.
-        foreach (var seconds in new[] { 1, 5, 10, 0 }) Wait(seconds);
+        Wait(0, enters: true);
         Assert.Equal("abc", string.Concat(told.Distinct().Order()));
         Assert.Equal(3, told[1..].Distinct().Count());
 
-        void Wait(double seconds)
+        void Wait(double seconds, bool enters = false)
         {
-            client.Process.Do(seconds is 1 or 0 ? hud.RunMatchQueueTip : () => { });
+            if (enters) client.Process.Do(hud.RunMatchQueueTip);
             client.Clock.Run(seconds);
             told += view.tipText.Text;
         }

@@ -57,7 +57,6 @@ public sealed class TablesTests() : Quarter(rich)
         Button? Found() => phone.Scenes.All<Button>().FirstOrDefault(one => one.IsActive && one.Canvas is not null && one.Text == text);
     }
 
-
     void CloseMessage(GameProcess phone, string text)
     {
         Town.Until(() => Reads(phone, text));

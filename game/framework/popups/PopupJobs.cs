@@ -1,6 +1,5 @@
 namespace Tarnwick.Framework;
 
-
 /// <summary>Shows a popup from the content. It waits for its turn, and for a scene that can show it. Answers only reach the buttons' actions.</summary>
 /// <param name="BackgroundButton">Whether a touch beside the popup closes it.</param>
 /// <param name="ButtonEvents">There are as many buttons as actions. One without an action only closes the popup.</param>

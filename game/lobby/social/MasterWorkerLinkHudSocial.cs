@@ -32,7 +32,7 @@ public sealed class MasterWorkerLinkHudSocial(MasterWorkerSocialApi social) : Ma
     public void LeaveLobbySuccessCallback(LeaveLobbySuccessEvent _) => ShowHere();
     public void NetworkConnectionDisconnectedCallback(Balancer.NetworkConnectionDisconnected _) => ShowHere();
 
-    /// <summary>Tells friends where the player is.</summary>
+    /// <summary>Shows friends that the player is in the menu, unless he is on his way to a match.</summary>
     void ShowHere()
     {
         if (!goesToMatch) social.UpdateStatus(Friend.Here);

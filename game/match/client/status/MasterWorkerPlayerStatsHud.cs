@@ -4,7 +4,7 @@ public sealed class MasterWorkerPlayerStatsHud(PlayerStatsPanel panel) : MasterW
 {
     public override Task ActiveMasterWorker()
     {
-        // A phone is only told its own.
+        // The match server sends a phone only its own values.
         MasterBroadcast.SubscripBroadcast(this, (PlayerStatsChangedEvent told) =>
         {
             panel.Active = true;

@@ -14,7 +14,7 @@ sealed class VotingRoom(string roomKey, string votingBoxKey)
         return true;
     }
 
-    /// <summary>The candidate with the most votes, drawn by lot in a tie; -1 without votes.</summary>
+    /// <summary>The candidate with the highest sum, drawn by lot in a tie; -1 without votes, or if every sum is below -1.</summary>
     public int GetResult(string key, Random random)
     {
         if (!IsOwnedWith(key) || votes.Count == 0 || votes.Values.Max() is var most && most < -1) return -1;
