@@ -109,7 +109,10 @@ public class ChallengeTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>Only one challenge of a speech is accepted. A player who promises his vote to somebody takes none of them.</summary>
+    /// <summary>
+    /// Only one challenge of a speech is accepted. A player who promises his vote to somebody takes none of them. Whoever asked for one still sees that when he
+    /// returns.
+    /// </summary>
     [Fact]
     public void AcceptingAVoteRequestKeepsTheSpeakersChallenges()
     {
@@ -125,6 +128,12 @@ public class ChallengeTests
         Answer(1, maker: 3);
         table.Clock.Run(1);
         Assert.Contains(speaker.Process.Scenes.All<Button>(), static button => button.Text == "چالش بده");
+
+        var challenger = table.Restart(1);
+        challenger.Process.Run(static () => GameProcess.Current.The<Screen>());
+        challenger.Join();
+        table.Clock.Run(3);
+        Assert.Contains(challenger.Process.Scenes.All<Button>(), static button => button.Text == "چالش خواستی");
         Assert.Empty(table.Errors);
     }
 }

@@ -67,6 +67,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         };
         bubbles[holder.ControllerId] = bubble;
         seat.Mark(bubble);
+        // After a return, too.
+        if (request is ChallengeRequest && holder.ControllerId == OwnerId) requestButton.Wait();
     }
 
     async Task CreateRequestPopupForPlayer(IEntity holder, CustomDynamicDataHandler named)
