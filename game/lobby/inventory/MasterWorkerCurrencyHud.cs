@@ -13,7 +13,7 @@ public sealed class MasterWorkerCurrencyHud : MasterWorkerAsync
     public override Task ActiveMasterWorker()
     {
         if (!synced) SyncCurrencies().Detach(this);
-        // A group costs gems, and its answer may have been lost.
+        // Founding and upgrading a group cost gems, even if the answer was lost.
         MasterBroadcast.SubscripBroadcast(this, (SocialGroupCreatedEvent _) => SyncCurrencies());
         MasterBroadcast.SubscripBroadcast(this, (SocialGroupUpdatedEvent _) => SyncCurrencies());
         return Task.CompletedTask;

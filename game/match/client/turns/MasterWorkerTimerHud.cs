@@ -68,7 +68,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
 
     void Name(TimerTag tag, string text)
     {
-        // Scripts put their text for it after a colon, on a line of its own.
+        // Texts from scripts begin with an empty line and a colon.
         if (text.StartsWith(scripted, StringComparison.Ordinal)) text = text[scripted.Length..];
         (running, this.text) = (tag, text);
         panel.Text = text.Length > 0 ? ExtLocalizeInCodeSetting.GetText(text) : tag switch
