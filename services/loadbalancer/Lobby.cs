@@ -71,7 +71,7 @@ sealed class Lobby : IWaitingRoom
     public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>
         Ignored.ContainsKey(guest.UniqId) ? CustomMatchErrors.JoinLobbyNotAllowed
         : Setting.HavePassword && LobbyData.Short(data, "Password") != Setting.Password ? CustomMatchErrors.JoinLobbyWrongPassword
-        : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Lists(guest.Data.Text("Groups"), group)
+        : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Includes(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
         : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
         : !joins.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate

@@ -56,7 +56,7 @@ static class LobbyData
     }
 
     /// <summary>Whether a player's social groups include this one.</summary>
-    public static bool Lists(string groups, string id) => Find(groups, id) is not null;
+    public static bool Includes(string groups, string id) => Find(groups, id) is not null;
 
     /// <summary>Whether the player may reserve the lobby for the group that he names, if any: the group needs a certain level.</summary>
     public static bool MayLimit(string groups, CustomDynamicDataHandler data) =>

@@ -34,7 +34,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly Queue<NetPeer> closedPeers = [];
     object? search;
     bool listens;
-    long polled, looked;
+    long lastPoll, lastCheck;
 
     /// <param name="address">Address at which others can reach this endpoint as a server.</param>
     public UdpEndpoint(GameProcess process, IPAddress address)
@@ -89,11 +89,11 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         manager.PollEvents();
         while (happened.TryDequeue(out var next)) Tell(next);
         // A long frame of this process must not count as the other side's silence.
-        var passed = Math.Min((process.Now - polled) / (float)TimeSpan.TicksPerMillisecond, 1000);
-        polled = process.Now;
+        var passed = Math.Min((process.Now - lastPoll) / (float)TimeSpan.TicksPerMillisecond, 1000);
+        lastPoll = process.Now;
         manager.ManualUpdate(passed);
-        if (!listens || polled - looked < TimeSpan.TicksPerSecond) return;
-        looked = polled;
+        if (!listens || lastPoll - lastCheck < TimeSpan.TicksPerSecond) return;
+        lastCheck = lastPoll;
         CloseSlowSenders();
     }
 
@@ -102,7 +102,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     {
         foreach (var peer in peers.Values)
             if (begun.GetValue(peer) is ICollection { Count: 0 }) unfinishedSince.Remove(peer);
-            else if (!unfinishedSince.TryAdd(peer, polled) && polled - unfinishedSince[peer] > MessageTimeout) peer.Disconnect();
+            else if (!unfinishedSince.TryAdd(peer, lastPoll) && lastPoll - unfinishedSince[peer] > MessageTimeout) peer.Disconnect();
     }
 
     void Tell(Happening next)
@@ -119,7 +119,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         {
             if (isKnown) Forget(id);
             Disconnected?.Invoke(id, end);
-            if (listens) Clear(peer!);
+            if (listens) RemoveOldest(peer!);
         }
         else
         {
@@ -129,7 +129,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         }
     }
 
-    void Clear(NetPeer peer)
+    void RemoveOldest(NetPeer peer)
     {
         closedPeers.Enqueue(peer);
         // The number may have been reused by now.
@@ -181,7 +181,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         Peers = [];
         search = null;
         listens = false;
-        polled = process.Now;
+        lastPoll = process.Now;
     }
 
     void INetEventListener.OnConnectionRequest(ConnectionRequest request)

@@ -84,14 +84,14 @@ sealed class Support(Desk desk)
         return null;
     }
 
-    long Own(Account me, Request form, bool open = false) => Store.First<long?>($"""
+    long OwnConversation(Account me, Request form, bool open = false) => Store.First<long?>($"""
         SELECT id FROM conversation WHERE id = {form.Int("conv_id")} AND account = {me.Id} AND ({!open} OR closed_at IS NULL)
         """) ?? throw new Refusal(VellErrorCode.AccessDenied);
 
     public object Read(Account me, Request form)
     {
         Answer(me);
-        var id = Own(me, form);
+        var id = OwnConversation(me, form);
         return new
         {
             tickets = LettersOf(id).Select(ticket => new
@@ -105,19 +105,19 @@ sealed class Support(Desk desk)
     public object? Send(Account me, Request form)
     {
         Answer(me);
-        Take(me, Own(me, form, open: true), form);
+        Take(me, OwnConversation(me, form, open: true), form);
         return null;
     }
 
     public object? Close(Account me, Request form)
     {
-        Store.Run($"UPDATE conversation SET closed_at = {desk.Now} WHERE id = {Own(me, form, open: true)}");
+        Store.Run($"UPDATE conversation SET closed_at = {desk.Now} WHERE id = {OwnConversation(me, form, open: true)}");
         return Rate(me, form);
     }
 
     public object? Rate(Account me, Request form)
     {
-        Store.Run($"UPDATE conversation SET stars = {Math.Clamp(form.Int("score"), 0, 5)} WHERE id = {Own(me, form)}");
+        Store.Run($"UPDATE conversation SET stars = {Math.Clamp(form.Int("score"), 0, 5)} WHERE id = {OwnConversation(me, form)}");
         return null;
     }
 

@@ -15,7 +15,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
         [GameStatusTag.LastOpportunityToUseGuns] = "تا پایان فرصت شلیک",
     };
 
-    const string scripted = "\n :";
+    const string scriptPrefix = "\n :";
 
     public readonly MasterWorkerEvent<TimerEndsEvent> onTimerEnded = new();
 
@@ -69,7 +69,7 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
     void Name(TimerTag tag, string text)
     {
         // Texts from scripts begin with an empty line and a colon.
-        if (text.StartsWith(scripted, StringComparison.Ordinal)) text = text[scripted.Length..];
+        if (text.StartsWith(scriptPrefix, StringComparison.Ordinal)) text = text[scriptPrefix.Length..];
         (running, this.text) = (tag, text);
         panel.Text = text.Length > 0 ? ExtLocalizeInCodeSetting.GetText(text) : tag switch
         {
