@@ -49,51 +49,52 @@ catch (NoWindowException e)
 static int Help(TextWriter console, int exitCode)
 {
     console.WriteLine("""
-        Play; the key M silences the sounds
-          tarnwick                         play with the regulars of the house
-          tarnwick --balancer HOST:PORT    play with friends, at the address that their host tells you. Where no UDP gets
-                                           through: ws://HOST:PORT or wss://HOST:PORT, if the host opens web sockets
+        Play (the key M mutes all sounds)
+          tarnwick                         play with computer players
+          tarnwick --balancer HOST:PORT    play with friends, at the address that their host gives you. If your network
+                                           blocks UDP: ws://HOST:PORT or wss://HOST:PORT, if the host allows web sockets
 
-        Host, for friends
+        Host games for friends
           tarnwick --services [--port PORT]
-                                           only the services, on port 9500 and those after it, or on others. They print
-                                           all that a host needs. More can be set in the environment:
-            TARNWICK_HOST_KEY              key to the host's page, of 16 letters or more; else each start prints a new one
-            TARNWICK_MATCHES               how many matches can run at once: 20, of some 30 MB each
-            TARNWICK_WATCHERS              players who may watch any match, by the codes with which they invite others: A,B
-            TARNWICK_WEB_SOCKETS           1 lets friends play whose network lets no UDP through
-            TARNWICK_CERTIFICATE           file that names the certificate for all web sockets: {"path": "…",
-                                           "password": "…"}. Friends whose system doesn't know it set the same
-            TARNWICK_ENCODER               program that makes small OGG files of the voices of reported players, and takes
-                                           "-b KBIT --resample RATE FILE.wav", as oggenc does
+                                           run only the services, on port 9500 and the following ones, or on others. They
+                                           print what a host needs to know. Environment variables change more:
+            TARNWICK_HOST_KEY              key for the host's page, at least 16 characters; by default a new one at each start
+            TARNWICK_MATCHES               most matches at the same time: 20 by default; each needs about 30 MB of memory
+            TARNWICK_WATCHERS              players who may watch any match, by their friend codes: A,B
+            TARNWICK_WEB_SOCKETS           1 also lets players join whose network blocks UDP
+            TARNWICK_CERTIFICATE           JSON file that names the certificate for web sockets: {"path": "…",
+                                           "password": "…"}. Friends whose system doesn't trust it set the same variable
+            TARNWICK_ENCODER               program that compresses recordings of reported players to OGG, with the arguments
+                                           of oggenc: "-b KBIT --resample RATE FILE.wav"
             TARNWICK_GATEWAY, TARNWICK_MERCHANT
-                                           address where real money is paid, and the house's name there. Phones read theirs
-                                           in content/market.json
-            TARNWICK_GOOGLE                where players prove their Google accounts, as five words: the page on which they
-                                           do it, the address that exchanges its code, the house's client id and secret
-                                           there, and the address of the house's own GoogleAuth.php
+                                           address of a gateway for payments with real money, and your merchant id there.
+                                           Phones read theirs from content/market.json
+            TARNWICK_GOOGLE                how players prove their Google accounts, as five values separated by blanks:
+                                           sign-in page, address that exchanges its codes, client id, client secret,
+                                           address of your GoogleAuth.php
 
         Develop
-          tarnwick --gallery               every widget in its states
-          tarnwick --workshop              try what content and code are made of: outfits, requests, lines, popups, scripts
-          tarnwick --bench                 how soon and how smoothly everything is seen on this machine
-          tarnwick --bench-server          what a match server costs beside a bare process
+          tarnwick --gallery               show every widget in its states
+          tarnwick --workshop              try out content and code: outfits, requests, lines, popups, scripts
+          tarnwick --bench                 measure how fast and how smoothly everything is shown on this machine
+          tarnwick --bench-server          measure what a match server costs, compared with an empty process
           tarnwick --bench-regulars SETUP MATCHES [SEATS]
-                                           how matches end that only regulars play, ten at a table or as many as you
-                                           say; SETUP is a name in content/setups
-          tarnwick --bench-voice           what it costs when all speak at once, and when a phone listens
-          tarnwick --bench-sockets         what web sockets cost a match server beside UDP
-          tarnwick --bench-social          what a thousand players cost who are here at once
-          tarnwick --bench-floods          what players notice of strangers who flood their match or the services
-          tarnwick --sounds FOLDER         make the game's sounds anew, which lie in content/sounds
-          tarnwick --videos FOLDER         draw the moving pictures anew that explain roles, which lie in content/videos
+                                           count how matches between computer players end, with ten players each or as
+                                           many as you say; SETUP is a name in content/setups
+          tarnwick --bench-voice           measure what it costs when all players speak at once, and when a phone listens
+          tarnwick --bench-sockets         measure what web sockets cost a match server, compared with UDP
+          tarnwick --bench-social          measure what a thousand players cost who are online at once
+          tarnwick --bench-floods          measure what players notice when strangers flood their match or the services
+          tarnwick --sounds FOLDER         generate the game's sounds again, which are in content/sounds
+          tarnwick --videos FOLDER         draw the videos again that explain roles, which are in content/videos
           tarnwick --items FILE            add the items of the content to a store's catalogue, as CSV
           tarnwick --duplicates FOLDER [--rename] [--here] [--names PATTERN] [--repeated NUMBER]
-                                           names that at least ten files of the folder share, or as many as you say;
-                                           --rename numbers them, --here leaves out the folders below
-          tarnwick {...}                   the server of one match, as its description says. In the environment:
-            TARNWICK_WATCHMAN_PASS         whoever sends this word as his device id moderates the match
-            TARNWICK_BY_HAND               1 lets him hold it before its next state (key H), send it on (N), let it go (G) and pause it (P)
+                                           list names that at least ten files of the folder share, or as many as you say;
+                                           --rename numbers them, --here leaves out subfolders
+          tarnwick {...}                   run the server of one match, described as JSON. Environment variables:
+            TARNWICK_WATCHMAN_PASS         password with which a phone joins as moderator, sent as its device id
+            TARNWICK_BY_HAND               1 lets moderators stop the match before its next state (key H), start that state
+                                           (N), let the match go on by itself (G) and pause it (P)
         """);
     return exitCode;
 }

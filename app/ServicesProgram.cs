@@ -26,17 +26,17 @@ static class ServicesProgram
         try { socket = Listen(IPAddress.Any, port); }
         catch (SocketException)
         {
-            Console.Error.WriteLine($"Port {port} is taken by another program, or by these services, which run already. --port chooses another.");
+            Console.Error.WriteLine($"Port {port} is used by another program, or the services are running already. Choose another port with --port.");
             return 1;
         }
         var settings = Settings(port);
         var process = Open(settings, new(port));
         // Not logged, because a code belongs to the player who asked for it. The host reads it out.
         ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
-        foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends come with --balancer {address}");
-        Console.WriteLine("Friends' codes appear here, behind their numbers: read them out to them.");
-        Console.WriteLine($"All that is kept lies in {process.The<DataFolder>().Root}. Close the services before you copy it.");
-        Console.WriteLine($"A firewall must let friends through to the ports {port} to {ServicePorts.Last(port, settings.MostMatches)}, by UDP and TCP.");
+        foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends join with --balancer {address}");
+        Console.WriteLine("When friends need a code, it appears here after their telephone number. Tell it to them.");
+        Console.WriteLine($"All data is in {process.The<DataFolder>().Root}. Stop the services before you copy it.");
+        Console.WriteLine($"Your firewall must allow the ports {port} to {ServicePorts.Last(port, settings.MostMatches)}, for UDP and TCP.");
         return Clock.Drive(process);
     }
 
@@ -50,7 +50,7 @@ static class ServicesProgram
         for (var watch = Stopwatch.StartNew(); watch.Elapsed < longestEnd; Thread.Sleep(100))
             try { return new(folder.PathOf("services/open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
             catch (IOException) { }
-        Console.Error.WriteLine($"Tarnwick is open already, with the same data in {folder.Root}. Close it first, or play there with --balancer.");
+        Console.Error.WriteLine($"Tarnwick is already running with the data in {folder.Root}. Close it first, or join it with --balancer.");
         return null;
     }
 
@@ -61,12 +61,12 @@ static class ServicesProgram
         var page = $"http://127.0.0.1:{port}/api/host/";
         if (Setting("TARNWICK_HOST_KEY") is { Length: >= shortest } chosen)
         {
-            Console.WriteLine($"Letters, reports and errors of phones: {page}, with the key that you have set");
+            Console.WriteLine($"Players' letters, reports and errors: {page}, with the key that you have set");
             return chosen;
         }
-        if (Setting("TARNWICK_HOST_KEY").Length > 0) Console.WriteLine($"TARNWICK_HOST_KEY needs at least {shortest} letters; here is another.");
+        if (Setting("TARNWICK_HOST_KEY").Length > 0) Console.WriteLine($"TARNWICK_HOST_KEY needs at least {shortest} characters, so a new key is used.");
         var key = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        Console.WriteLine($"Letters, reports and errors of phones: {page}?key={key}");
+        Console.WriteLine($"Players' letters, reports and errors: {page}?key={key}");
         return key;
     }
 

@@ -101,7 +101,7 @@ public sealed class ProgramTests : IDisposable
         {
             (string Home, int Port, string Word)[] starts =
             [
-                (folder.FullName, MatchServerPrograms.FreePort(), "open already"), (folder.CreateSubdirectory("other").FullName, port, "is taken"),
+                (folder.FullName, MatchServerPrograms.FreePort(), "already running"), (folder.CreateSubdirectory("other").FullName, port, "is used"),
             ];
             foreach (var (home, wish, word) in starts)
             {
@@ -128,7 +128,7 @@ public sealed class ProgramTests : IDisposable
         using var services = Start(port, ("TARNWICK_WEB_SOCKETS", "1"), ("TARNWICK_CERTIFICATE", $"{file}.json"));
         try
         {
-            Assert.Contains($"Friends come with --balancer wss://localhost:{port}", greeting);
+            Assert.Contains($"Friends join with --balancer wss://localhost:{port}", greeting);
             var (device, id) = ("", "");
             SignUp(port, new(), "127.0.0.2").Phone.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
             GameProcess Make(string name)

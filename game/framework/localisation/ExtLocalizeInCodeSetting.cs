@@ -48,7 +48,7 @@ public static class ExtLocalizeInCodeSetting
 
     /// <summary>
     /// Shows one of the game's own texts, which can contain values: "term =&gt; first &lt;= second &lt;=" inserts them as {Part_1} and {Part_2}, or appends
-    /// them to an unknown term. Returns whether it has found any. If the first value is 0, the term "term 0" is used if it exists.
+    /// them to an unknown term. Returns whether the text had values. If the first value is 0, the term "term 0" is used if it exists.
     /// </summary>
     public static bool SetTermAndValueParameter(this Label label, string text)
     {

@@ -8,7 +8,7 @@ public sealed class Counter : Column
     const float Height = 600, HeightBeside = 1020;
 
     /// <summary>Smallest width at which the page stands beside the figure.</summary>
-    const float Beside = 1700;
+    const float LeastWidthBeside = 1700;
 
     readonly Portrait portrait = new() { Anchor = Anchor.Fill };
 
@@ -21,7 +21,7 @@ public sealed class Counter : Column
         Children = [place, counter];
         this.Shaped((_, isWide) =>
         {
-            var isBeside = isWide && Canvas!.Room.X - Taken > Beside;
+            var isBeside = isWide && Canvas!.Room.X - Taken > LeastWidthBeside;
             var height = isBeside ? HeightBeside : Height;
             (Upright, LeftToRight, Across) = (!isBeside, isBeside, isBeside ? Across.End : Across.Stretch);
             MaxSize = LobbyLooks.Readable with { X = isBeside ? 1900 : LobbyLooks.Readable.X };
@@ -31,7 +31,7 @@ public sealed class Counter : Column
         });
     }
 
-    /// <summary>Share of a wide window's width that other widgets need.</summary>
+    /// <summary>Width that other widgets need in a wide window.</summary>
     public float Taken { get; init; }
 
     public WorkerCustomization Figure => portrait.Figure;

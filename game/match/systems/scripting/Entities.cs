@@ -12,7 +12,7 @@ public abstract class EntityInstruction<T> : Instruction where T : BaseEntityWor
     {
         if (m_Entity.Worker<T>(args) is { } worker) return Run(worker, args, run);
         if (m_Entity.Get(args) is { } other)
-            GameProcess.Current.Log.Error(run.Owner.ToString(), $"\"{Title}\" needs a {typeof(T).Name}, which {other} hasn't.");
+            GameProcess.Current.Log.Error(run.Owner.ToString(), $"\"{Title}\" needs a {typeof(T).Name}, which {other} doesn't have.");
         return Task.CompletedTask;
     }
 
