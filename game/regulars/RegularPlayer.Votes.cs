@@ -49,26 +49,26 @@ public sealed partial class RegularPlayer
         if (await Self() is not { } self) return;
         // The surer he is, the earlier he votes. Doubters wait to see how many others vote.
         var (living, mood) = ((await Living()).Length, Process.Random.Next(100));
-        var hesitation = Math.Clamp(100 - FirstVoteChance(candidate, MatesOf(self), living), 0, 100) / 100.0;
+        var hesitation = Math.Clamp(100 - VoteChance(candidate, MatesOf(self), living), 0, 100) / 100.0;
         await me.Seconds(Math.Min(VoteTime, Patience.Least + 2 * hesitation + 1.6 * Process.Random.NextDouble()));
-        if (mood >= FirstVoteChance(candidate, MatesOf(self), living)) return;
+        if (mood >= VoteChance(candidate, MatesOf(self), living)) return;
         mine.Add(candidate);
         await Send(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
     }
 
     /// <summary>Chance in percent that he votes for the candidate now.</summary>
-    int FirstVoteChance(string candidate, string[] mates, int living)
+    int VoteChance(string candidate, string[] mates, int living)
     {
         var hands = now.GetValueOrDefault(candidate);
         // He joins a vote against a mate only when that one is lost: defending him would give both away.
         if (mates.Contains(candidate)) return 2 * hands >= living ? 60 : 0;
         if (opinions.Found(candidate) is { } known) return known ? 97 : 1;
         // The fewer players are left, the more each vote influences the others.
-        return (vote.Tag == VotingTag.First ? Doubt(candidate) : SecondVoteChance(candidate, living)) + (votesReadily ? 100 : 50) * hands / living;
+        return (vote.Tag == VotingTag.First ? FirstVoteChance(candidate) : SecondVoteChance(candidate, living)) + (votesReadily ? 100 : 50) * hands / living;
     }
 
     /// <summary>Chance in percent in the first vote. Players whom nobody has accused get hardly any votes.</summary>
-    int Doubt(string candidate)
+    int FirstVoteChance(string candidate)
     {
         if (opinions.AccusersToday(candidate) == 0) return 2;
         string[] accused = [.. opinions.Ranked(vote.TargetControllerIds.Where(id => id != Me && opinions.AccusersToday(id) > 0))];

@@ -32,10 +32,10 @@ public sealed partial class MatchScene
         requests.onStartActiveRequestEvent.Add(effectLink.OnChallengeStatusChangedCallback);
         attributes.onAttributeChanged.Add(effectLink.AttributeChangedCallback);
 
-        command.On(CommandNames.AddStatusEffect, From.TheLiving, effectLink.AddGesture, says: "ApplierId");
-        command.On(CommandNames.AddStatusEffectDurable, From.TheLiving, effectLink.AddLastingGesture, says: "ApplierId");
-        command.On(CommandNames.RemoveStatusEffect, From.TheLiving, effectLink.RemoveGesture, says: "ApplierId");
-        command.On(CommandNames.RemoveStatusDurableEffect, From.TheLiving, effectLink.RemoveLastingGesture, says: "ApplierId");
+        command.On(CommandNames.AddStatusEffect, From.TheLiving, effectLink.AddGesture, senderKey: "ApplierId");
+        command.On(CommandNames.AddStatusEffectDurable, From.TheLiving, effectLink.AddLastingGesture, senderKey: "ApplierId");
+        command.On(CommandNames.RemoveStatusEffect, From.TheLiving, effectLink.RemoveGesture, senderKey: "ApplierId");
+        command.On(CommandNames.RemoveStatusDurableEffect, From.TheLiving, effectLink.RemoveLastingGesture, senderKey: "ApplierId");
     }
 
     void BindPlayerStats()
@@ -50,7 +50,7 @@ public sealed partial class MatchScene
         players.onPlayerUpdatedEvent.Add(statsLink.PlayerUpdatedCallback);
         players.onPlayerDeadEvent.Add(statsLink.OnPlayerDeadCallback);
         network.disconnectEvent.Add(statsLink.PlayerDisconnectedCallback);
-        command.On(CommandNames.PlayerStats, From.Anybody, statsLink.Report, says: "EntityId");
+        command.On(CommandNames.PlayerStats, From.Anybody, statsLink.Report, senderKey: "EntityId");
         timer.onTimerEndsEvent.Add(idleLink.OnTimerEnd);
         turns.onTurnSpeakPlayerEndEvent.Add(idleLink.OnPlayerSpeakingTurnEnded);
     }

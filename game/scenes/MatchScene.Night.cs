@@ -11,7 +11,7 @@ public sealed partial class MatchScene
         var indicatorLink = new MasterWorkerLinkIndicator();
         indicator.Links = [indicatorLink];
         indicator.onSendListIndicator.Add(indicatorNetwork.SendListIndicator);
-        command.On(CommandNames.RequestForIndicatorList, From.TheLiving, indicatorLink.Ask, says: "ControllerId");
+        command.On(CommandNames.RequestForIndicatorList, From.TheLiving, indicatorLink.Ask, senderKey: "ControllerId");
     }
 
     /// <summary>The huds for the night and for gestures, and their widgets at the foot of the screen and at the table.</summary>

@@ -18,9 +18,9 @@ public sealed partial class MatchScene
         reports.onReportersChangedEvent.Add(reportNetwork.ReportersChangedCallback);
         reports.onReportTimeChangedEvent.Add(reportNetwork.ReportTimerChangedCallback);
         reports.onReportEndEvent.Add(reportNetwork.ReportEndedCallback);
-        command.On(CommandNames.StartReport, From.TheLiving, reportLink.StartReport, says: "ReporterId");
-        command.On(CommandNames.AcceptReport, From.TheLiving, reportLink.Accept, says: "OwnerId");
-        command.On(CommandNames.RejectReport, From.TheLiving, reportLink.Reject, says: "OwnerId");
+        command.On(CommandNames.StartReport, From.TheLiving, reportLink.StartReport, senderKey: "ReporterId");
+        command.On(CommandNames.AcceptReport, From.TheLiving, reportLink.Accept, senderKey: "OwnerId");
+        command.On(CommandNames.RejectReport, From.TheLiving, reportLink.Reject, senderKey: "OwnerId");
     }
 
     /// <summary>Number of reports in a match that no backend knows.</summary>

@@ -19,9 +19,9 @@ public sealed partial class MatchScene
         requests.onPlayerRequestAcceptEvent.Add(requestNetwork.AcceptRequestCallback);
         turns.onTurnSpeakPlayerStartEvent.Add(requestLink.StartTurnToSpeakCallback);
         turns.onTurnSpeakPlayerEndEvent.Add(requestLink.EndTurnToSpeakCallback);
-        command.On(CommandNames.SetPlayerRequest, From.TheLiving, requestLink.Ask, says: "EntityId");
-        command.On(CommandNames.AcceptPlayerRequest, From.TheLiving, requestLink.Accept, says: "RequestAcceptor");
-        command.On(CommandNames.RejectPlayerRequest, From.TheLiving, requestLink.Reject, says: "RequestAcceptor");
+        command.On(CommandNames.SetPlayerRequest, From.TheLiving, requestLink.Ask, senderKey: "EntityId");
+        command.On(CommandNames.AcceptPlayerRequest, From.TheLiving, requestLink.Accept, senderKey: "RequestAcceptor");
+        command.On(CommandNames.RejectPlayerRequest, From.TheLiving, requestLink.Reject, senderKey: "RequestAcceptor");
         sleep.EventEntitySleepChanged.Add(sleepNetwork.OnPlayerSleepChangeCallback);
     }
 }

@@ -35,6 +35,6 @@ public sealed partial class MatchScene
         speaking.onSpeakingHudsTimersChangedEvent.Add(speakingNetwork.OnSpeakingHudsTimersChangedCallback);
         speaking.OnCommunicationActionActivationEvent.Add(speakingNetwork.CommunicationActionActivatoinCallback);
         command.On(CommandNames.GoNextPlayer, From.TheSpeaker, turnLink.EndOwnTurn);
-        command.On(CommandNames.ChallengeRequest, From.TheLiving, MasterWorkerLinkSpeakingManager.Ask, says: "ControllerId");
+        command.On(CommandNames.ChallengeRequest, From.TheLiving, MasterWorkerLinkSpeakingManager.Ask, senderKey: "ControllerId");
     }
 }

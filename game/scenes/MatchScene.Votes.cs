@@ -39,10 +39,10 @@ public sealed partial class MatchScene
         statusQuery.onStatusQueryEnd.Add(queryNetwork.StatusQueryEndCallback);
         statusQuery.onStatusQueryVoteListChanged.Add(queryNetwork.StatusQueryVoterListChangedCallback);
 
-        command.On(CommandNames.PlayerAddVote, From.TheLiving, voteLink.AddVote, says: "EntityId");
-        command.On(CommandNames.PlayerRemoveVote, From.TheLiving, voteLink.RemoveVote, says: "EntityId");
+        command.On(CommandNames.PlayerAddVote, From.TheLiving, voteLink.AddVote, senderKey: "EntityId");
+        command.On(CommandNames.PlayerRemoveVote, From.TheLiving, voteLink.RemoveVote, senderKey: "EntityId");
         command.On(CommandNames.SetVoteTarget, From.Moderators, voteLink.SetTarget);
         command.On(CommandNames.ResetVotes, From.Moderators, voteLink.Reset);
-        command.On(CommandNames.StatusQueryVote, From.TheLiving, queryLink.Ask, says: "ControllerId");
+        command.On(CommandNames.StatusQueryVote, From.TheLiving, queryLink.Ask, senderKey: "ControllerId");
     }
 }

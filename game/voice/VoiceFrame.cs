@@ -7,7 +7,7 @@ public static class VoiceFrame
 {
     public const int Head = 8;
 
-    /// <summary>Longer than any frame of a regular phone.</summary>
+    /// <summary>Longer than any frame that our phones send.</summary>
     public const int Longest = Head + 400;
 
     public static void Write(Span<byte> frame, int speaker, int number)

@@ -203,9 +203,9 @@ public sealed partial class Backend : IAccounts, IDisposable
         }
     }
 
-    public void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company)
+    public void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> regularNames)
     {
-        lock (gate) desk.Store.Within(() => matches.Begin(match, company));
+        lock (gate) desk.Store.Within(() => matches.Begin(match, regularNames));
     }
 
     public void MatchEnded(string matchId, MatchOutcome? outcome)

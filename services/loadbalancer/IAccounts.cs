@@ -9,8 +9,8 @@ public interface IAccounts
     bool Knows(string uniqId, string deviceId, [NotNullWhen(true)] out PlayerAccount? account);
 
     /// <summary>A match has started, and phones can join it.</summary>
-    /// <param name="company">Names of the regulars, by their ids.</param>
-    void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company);
+    /// <param name="regularNames">Names of the regulars, by their ids.</param>
+    void MatchBegan(MatchData match, IReadOnlyDictionary<string, string> regularNames);
 
     /// <summary>A match is over, or its server ended without a result.</summary>
     void MatchEnded(string matchId, MatchOutcome? outcome);

@@ -17,7 +17,7 @@ public sealed class AccountKeeperTests : IAccounts
         return deviceId is "device of player-1" or "his tablet";
     }
 
-    void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> company) => told.Add($"began: {match.DisplayNames[0]}");
+    void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> regularNames) => told.Add($"began: {match.DisplayNames[0]}");
     void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) => told.Add($"ended: {outcome?.Winner}");
     bool IAccounts.IsFull { set { } }
     void IAccounts.SetOpenLobbies(IReadOnlyList<OpenLobby> lobbies) =>

@@ -18,7 +18,7 @@ public enum From
 /// </summary>
 public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
 {
-    /// <summary>More waiting commands than a regular phone ever has.</summary>
+    /// <summary>More waiting commands than our phones ever have.</summary>
     const int MostWaiting = 32;
 
     public readonly MasterWorkerEvent<CommandEvent> onCommandSendEvent = new();
@@ -28,16 +28,16 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
     readonly Dictionary<string, Queue<BaseCommand>> waiting = [];
 
     /// <summary>Binds a command to its handler.</summary>
-    /// <param name="says">Key under which the phone repeats its player's id. If it names somebody else, the command is ignored.</param>
-    public void On(CommandNames name, From from, Func<Player, CustomDynamicDataHandler, Task> obey, string? says = null) =>
-        bindings.Add(name, new(from, obey, says));
+    /// <param name="senderKey">Key under which the phone repeats its player's id. If it names somebody else, the command is ignored.</param>
+    public void On(CommandNames name, From from, Func<Player, CustomDynamicDataHandler, Task> obey, string? senderKey = null) =>
+        bindings.Add(name, new(from, obey, senderKey));
 
-    public void On(CommandNames name, From from, Action<Player, CustomDynamicDataHandler> obey, string? says = null) =>
+    public void On(CommandNames name, From from, Action<Player, CustomDynamicDataHandler> obey, string? senderKey = null) =>
         On(name, from, (sender, data) =>
         {
             obey(sender, data);
             return Task.CompletedTask;
-        }, says);
+        }, senderKey);
 
     public void SendCommand(BaseCommand command) => onCommandSendEvent.Raise(new(command));
 
@@ -69,12 +69,12 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
     {
         if (!bindings.TryGetValue(command.Name, out var binding)) Complain(command, "is bound nowhere");
         else if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(command.SenderId))).Player is { } sender
-            && IsSender(sender, command.DataHandler, binding.Says) && await Has(sender.ConnectionId, binding.From))
+            && IsSender(sender, command.DataHandler, binding.SenderKey) && await Has(sender.ConnectionId, binding.From))
             await binding.Execute(sender, command.DataHandler);
     }
 
-    static bool IsSender(Player sender, CustomDynamicDataHandler data, string? says) =>
-        says is null || data.Find(says)?.value is { } named && (named.type == DynamicVariableType.Int
+    static bool IsSender(Player sender, CustomDynamicDataHandler data, string? senderKey) =>
+        senderKey is null || data.Find(senderKey)?.value is { } named && (named.type == DynamicVariableType.Int
             ? named.intValue == sender.EntityId
             : named.stringValue == sender.ConnectionId);
 
@@ -91,7 +91,7 @@ public sealed class MasterWorkerCommand : MasterWorkerNetworkAsync
     static void Complain(BaseCommand command, string what) =>
         Process.The<Complaints>().Write(LogKind.Warning, "Dropped Command", $"{command.Name} from {command.SenderId} {what}");
 
-    sealed record Binding(From From, Func<Player, CustomDynamicDataHandler, Task> Execute, string? Says);
+    sealed record Binding(From From, Func<Player, CustomDynamicDataHandler, Task> Execute, string? SenderKey);
 }
 
 /// <summary>Takes commands from a phone's huds, and on the server from the network.</summary>

@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Net;
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers._NetworkManager.Messages.MessageUserConnectionData", Direction.ToServer)]
 public sealed class MessageUserConnectionData : Message
 {
-    /// <summary>Most characters that a regular phone needs for an id, a name, and its player's looks.</summary>
+    /// <summary>Most characters that our phones need for an id, a name, and its player's looks.</summary>
     public const int LongestId = 100, LongestName = 40, LongestCustom = 4000;
 
     public string DeviceId = "", UniqId = "", DisplayName = "";

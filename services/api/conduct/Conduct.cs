@@ -57,7 +57,7 @@ sealed class Conduct(Desk desk)
     /// <param name="seats">Accounts by the ids that players had at the table.</param>
     public void Open(MatchReport report, IReadOnlyDictionary<string, long> seats, int place)
     {
-        long[] accusers = [.. report.AccuserIds.Distinct().Where(seats.ContainsKey).Select(id => seats[id]).Where(id => Left(id) > 0)];
+        long[] accusers = [.. report.AccuserIds.Distinct().Where(seats.ContainsKey).Select(id => seats[id]).Where(id => ReportsLeft(id) > 0)];
         if (accusers.Length == 0 || !seats.TryGetValue(report.ReportedId, out var accused) || accusers.Contains(accused)) return;
         // A regular's recording holds no words that could be judged.
         var clip = desk.Find(accused).IsRegular ? "" : report.Clips.FirstOrDefault("");
@@ -73,11 +73,11 @@ sealed class Conduct(Desk desk)
         foreach (var accuser in accusers) Store.Run($"INSERT INTO accuser (report, account, at) VALUES ({id}, {accuser}, {desk.Now})");
     }
 
-    int Left(long account) =>
+    int ReportsLeft(long account) =>
         Math.Max(0, Rules.ReportsADay - Store.First<int>($"SELECT count(*) FROM accuser WHERE account = {account} AND at >= {desk.Now.Date}"));
 
     public object Remaining(Account me) =>
-        new { remaining_reports = new { solo_remaining_report = Left(me.Id), ingame_remaining_report = Left(me.Id) } };
+        new { remaining_reports = new { solo_remaining_report = ReportsLeft(me.Id), ingame_remaining_report = ReportsLeft(me.Id) } };
 
     /// <summary>Reports a player outside of a match. Without a recording, the host decides, not the judges.</summary>
     public object? Report(Account me, Request form)
@@ -91,7 +91,7 @@ sealed class Conduct(Desk desk)
             SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused} AND reason = {reason}
             AND at > {desk.Now.AddMinutes(-1)}
             """) > 0) return null;
-        if (Left(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
+        if (ReportsLeft(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
         var place = Places.Contains(form["location"]) ? form["location"] : "Unknown";
         File(accused, reason, "", CharacterNames.Unknown, 0, 0, place, place == "Social" ? MessagesTo(me, accused) : "", me.Id);
         return null;

@@ -7,8 +7,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 {
     const int LongestPage = 50, BestBehaviour = 100, LeftByHimself = 4, LeavingReason = 4;
 
-    /// <summary>Phones send the list in their first message to the load balancer, which must stay short.</summary>
-    const int MostKeptAway = 100;
+    /// <summary>Most blocked players that a phone is told of. It sends them in its first message to the load balancer, which must stay short.</summary>
+    const int MostBlocked = 100;
 
     /// <summary>Longer than any match: its server must have ended together with the services.</summary>
     static readonly TimeSpan longest = TimeSpan.FromHours(6);
@@ -28,7 +28,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 
     public bool CanPay(Account me) => desk.Book.HasBooster(me.Id) || desk.Book.Balance(me.Id, Book.Gold) >= desk.Content.Store.RandomMatch;
 
-    public void Begin(MatchData match, IReadOnlyDictionary<string, string> company)
+    public void Begin(MatchData match, IReadOnlyDictionary<string, string> regularNames)
     {
         running.Add(match.MatchId);
         Store.Run($"""
@@ -37,11 +37,11 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         foreach (var (seat, device) in match.UniqIds.Zip(match.deviceIds))
         {
             // A player whose device isn't the account's neither wins nor loses anything.
-            var account = company.TryGetValue(seat, out var name)
+            var account = regularNames.TryGetValue(seat, out var name)
                 ? Store.First<long?>($"SELECT id FROM account WHERE name_key = {DisplayNames.Key(name)} AND is_regular")
                 : Store.First<long?>($"SELECT account FROM device JOIN account ON account.id = account WHERE unique_id = {seat} AND device_id = {device}");
             if (account is not { } id) continue;
-            var isFree = match.MatchType != MatchType.Random || company.ContainsKey(seat) || desk.Book.HasBooster(id);
+            var isFree = match.MatchType != MatchType.Random || regularNames.ContainsKey(seat) || desk.Book.HasBooster(id);
             var fee = isFree ? 0 : Math.Min(desk.Content.Store.RandomMatch, desk.Book.Balance(id, Book.Gold));
             if (fee > 0) desk.Book.ChangeBalance(id, Book.Gold, -fee, $"match/{match.MatchId}/entry");
             Store.Run($"INSERT INTO match_player (match, seat, account, fee) VALUES ({match.MatchId}, {seat}, {id}, {fee})");
@@ -162,7 +162,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             match_maker_data = new { ip = host, server_port = port, player_port = port },
             black_list = Store.All<string>($"""
                 SELECT unique_id FROM relation JOIN account ON account.id = other
-                WHERE relation.account = {me.Id} AND state = {EnumFriendStatus.Banned} ORDER BY at DESC LIMIT {MostKeptAway}
+                WHERE relation.account = {me.Id} AND state = {EnumFriendStatus.Banned} ORDER BY at DESC LIMIT {MostBlocked}
                 """).Select(static id => new { unique_id = id }),
         };
     }

@@ -21,7 +21,7 @@ public sealed class ShowAndApplyNightResultsState : MatchState
         await ShowPopup($"بازیکنانی که در شب گذشته از بازی خارج شدند:\n{names}{await MafiaHitText(night)}");
     }
 
-    /// <summary>A message to the city if it has hit one of the Mafia.</summary>
+    /// <summary>Praise for the city if its shot has hit one of the Mafia.</summary>
     static async Task<string> MafiaHitText(MasterJobGetPlayersWhoDieInNightCallback night)
     {
         if (!night.SuccessSniperShot || !Array.Exists(night.Players, player => player.ConnectionId == night.SniperShotTargetCID)

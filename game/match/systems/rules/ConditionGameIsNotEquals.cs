@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Whether the match is over and the Mafia has won.</summary>
+/// <summary>Despite its name, whether the match is over and the Mafia has won.</summary>
 public sealed class ConditionGameIsNotEquals : ICondition
 {
     public string Name => "GameIsNotEquals";
