@@ -9,7 +9,7 @@ sealed class Slide(Func<float, float> advance)
     const float slowest = 20, fastest = 12000, stiffness = 17, fingerGlide = .3f, wheelGlide = .07f;
 
     float speed, moved, window, glide;
-    bool held, soft, led;
+    bool held, overshoots, isPulled;
 
     /// <summary>How far the content is pulled beyond its end.</summary>
     public float Pull { get; private set; }
@@ -33,22 +33,22 @@ sealed class Slide(Func<float, float> advance)
 
     public void LetGo()
     {
-        (held, soft, glide) = (false, true, fingerGlide);
+        (held, overshoots, glide) = (false, true, fingerGlide);
         speed = Pull != 0 || Math.Abs(speed) < slowest * 5 ? 0 : Math.Clamp(speed, -fastest, fastest);
     }
 
     /// <summary>Moves on by a distance, as for a step of the wheel. Several steps add up.</summary>
     public void Nudge(float by)
     {
-        if (soft) speed = 0;
-        (soft, glide) = (false, wheelGlide);
+        if (overshoots) speed = 0;
+        (overshoots, glide) = (false, wheelGlide);
         speed += by / glide;
     }
 
     /// <summary>Pulls the content beyond its end, as when following another view. It springs back when that stops.</summary>
     public void PullTo(float beyond, float window)
     {
-        (speed, led) = (0, true);
+        (speed, isPulled) = (0, true);
         Pull = Math.Clamp(beyond, -window / 2, window / 2);
     }
 
@@ -63,7 +63,7 @@ sealed class Slide(Func<float, float> advance)
             speed = float.Lerp(speed, moved / seconds, 1 - MathF.Exp(-seconds / .04f));
             moved = 0;
         }
-        else if (led) led = false;
+        else if (isPulled) isPulled = false;
         else if (Pull != 0) SpringBack(seconds);
         else if (speed != 0) GlideOn(seconds);
     }
@@ -73,7 +73,7 @@ sealed class Slide(Func<float, float> advance)
         var slowed = MathF.Exp(-seconds / glide);
         var beyond = advance(speed * glide * (1 - slowed));
         speed *= slowed;
-        if (beyond != 0 && soft) Pull = beyond;
+        if (beyond != 0 && overshoots) Pull = beyond;
         else if (beyond != 0 || Math.Abs(speed) < slowest) speed = 0;
     }
 

@@ -12,8 +12,8 @@ public sealed partial class LobbyScene
         var (gifts, roulette, daily) = (new MasterWorkerGiftHud(), new MasterWorkerRouletteHud(wheel), new MasterWorkerDailyRewardHud(calendar));
         var cooldowns = new MasterWorkerCoolDownsHud(
             new("FreeGold", shortage.View.buttonFreeGold, "یک دست مهمان ما"), new("FreeFirstSpinnerTicket", wheel.Free, "یک بلیت هم مهمان ما"));
-        Open(wheel, ShowWheel, fromBazaar, "چرخ شانس", "icons/wheel");
-        Open(calendar, daily.Show, fromBazaar, "هدیه‌ی هر روز", "icons/calendar");
+        Open(wheel, ShowWheel, bazaarButtons, "چرخ شانس", "icons/wheel");
+        Open(calendar, daily.Show, bazaarButtons, "هدیه‌ی هر روز", "icons/calendar");
         windows.Add(posters);
 
         void Renew() => cooldowns.SyncCoolDowns().Detach(cooldowns);
@@ -21,7 +21,7 @@ public sealed partial class LobbyScene
         roulette.onFreeEnergyGotEvent.Add(Renew);
         roulette.onSpinEndsEvent.Add(() => gifts.CheckGift().Detach(gifts));
 
-        var (tickets, days) = (fromBazaar[0], fromBazaar[1]);
+        var (tickets, days) = (bazaarButtons[0], bazaarButtons[1]);
         wheel.TicketsChanged = count => Count(tickets, count);
         daily.hint = count => Count(days, count);
         huds.AddRange([new MasterWorkerAdsHandler(posters), cooldowns, gifts, roulette, daily]);
@@ -33,10 +33,10 @@ public sealed partial class LobbyScene
         }
 
         // The menu's tab shows the number too.
-        void Count(MenuButton way, int count)
+        void Count(MenuButton button, int count)
         {
-            way.Waiting = count;
-            bar.Ways[Bazaar].Waiting = tickets.Waiting + days.Waiting;
+            button.Waiting = count;
+            bar.Tabs[Bazaar].Waiting = tickets.Waiting + days.Waiting;
         }
     }
 
@@ -46,10 +46,10 @@ public sealed partial class LobbyScene
         var (iap, code) = (new MasterWorkerIap(), new GiftCodeSheet());
         var restore = new RestoreSheet(() => iap.PurchaseGuid().Detach(iap));
         // The button calls the sheet's own Open, which opens it by name.
-        Lead(code.Name, code.Open, fromBazaar, "کد هدیه", "icons/gift");
+        AddButton(code.Name, code.Open, bazaarButtons, "کد هدیه", "icons/gift");
         Open(code);
-        Open(restore, restore.Open, fromBazaar, "خریدم نرسید", "icons/question");
-        var page = new BazaarPage(fromBazaar);
+        Open(restore, restore.Open, bazaarButtons, "خریدم نرسید", "icons/question");
+        var page = new BazaarPage(bazaarButtons);
         store = new(page);
         huds.AddRange([iap, store, new MasterWorkerOfferHud(page.Offers)]);
         return page;

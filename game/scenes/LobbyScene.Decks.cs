@@ -11,7 +11,7 @@ public sealed partial class LobbyScene
         var (editor, viewer) = (new DeckWindow(), new DeckViewer(role));
         var decks = new MasterWorkerDeckCustomization(editor, viewer, role);
         huds.Add(decks);
-        Open(editor, decks.ShowEditRoles, fromMe, "چیدن نقش‌ها", "icons/mask");
+        Open(editor, decks.ShowEditRoles, meButtons, "چیدن نقش‌ها", "icons/mask");
         windows.AddRange([viewer, role]);
     }
 }

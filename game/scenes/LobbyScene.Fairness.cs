@@ -11,8 +11,8 @@ public sealed partial class LobbyScene
     {
         var judging = new JudgeWindow();
         var pool = new MasterWorkerReportPoolHud(judging);
-        Open(judging, pool.Show, fromMe, "داوری", "icons/scales");
-        var toCases = fromMe[^1];
+        Open(judging, pool.Show, meButtons, "داوری", "icons/scales");
+        var toCases = meButtons[^1];
         var letters = new MasterWorkerTicketingConversation(help);
         var links = new MasterWorkerContactUs(help.Links);
         var tabs = new TabController(-1, init: true, new HelpTab(help.Letters, letters.Show), new HelpTab(help.Links, () => links.Show().Detach(links)));
@@ -20,10 +20,10 @@ public sealed partial class LobbyScene
         {
             help.Show();
             tabs.ActiveTab(0);
-        }, fromMe, "حرفی داری؟", "icons/chat");
-        var toLetters = fromMe[^1];
-        pool.onUpheldEvent.Add(count => TellFromMe(toCases, count));
-        letters.onAnsweredEvent.Add(count => TellFromMe(toLetters, count));
+        }, meButtons, "حرفی داری؟", "icons/chat");
+        var toLetters = meButtons[^1];
+        pool.onUpheldEvent.Add(count => SetWaiting(toCases, count));
+        letters.onAnsweredEvent.Add(count => SetWaiting(toLetters, count));
         huds.AddRange([pool, letters, links]);
     }
 

@@ -27,7 +27,7 @@ public sealed partial class LobbyScene
     {
         var badges = new MedalsWindow(Medals);
         var medals = new MasterWorkerMedalsHud(Medals, badges);
-        Open(badges, medals.ShowView, fromMe, "نشان‌ها", "icons/medal");
+        Open(badges, medals.ShowView, meButtons, "نشان‌ها", "icons/medal");
         BindAchievements();
         BindSocial();
         BindTraining();
@@ -39,8 +39,8 @@ public sealed partial class LobbyScene
         BindFairness();
         BindRewards();
         var bazaar = BindStore(out var store);
-        home = new(queue.seat, fromHome);
-        var me = new MePage(fromMe);
+        home = new(queue.seat, homeButtons);
+        var me = new MePage(meButtons);
         BindFigures(home, me);
         BindGroup(me.Group);
         Widget[] pages = [bazaar, home, me];
@@ -49,7 +49,7 @@ public sealed partial class LobbyScene
         var menu = new MasterWorkerMenuHud(strip, pages, bar)
         {
             guiders = [new("Gems", Bazaar, bazaar.Gems), new("Boosters", Bazaar, bazaar.Boosters), new("Outfits", Bazaar, bazaar.Outfits),
-                .. Places(Bazaar, fromBazaar), .. Places(Home, fromHome), .. Places(Me, fromMe)],
+                .. GuidersOf(Bazaar, bazaarButtons), .. GuidersOf(Home, homeButtons), .. GuidersOf(Me, meButtons)],
             backgroundSound = new(EnumSoundSourceType.Background, new("Lobby"), loop: true),
         };
         var input = new MasterWorkerMenuInput { Area = strip };
@@ -101,7 +101,7 @@ public sealed partial class LobbyScene
         var window = new TrainingWindow();
         var training = new MasterWorkerTraining(window);
         huds.AddRange([training, new MasterWorkerMainMenuThemeHud(window.Tables)]);
-        Open(window, training.ShowTraining, fromHome, "آموزش", "icons/question");
+        Open(window, training.ShowTraining, homeButtons, "آموزش", "icons/question");
     }
 
     void BindSettings()
@@ -109,7 +109,7 @@ public sealed partial class LobbyScene
         var window = new SettingsWindow();
         var settings = new MasterWorkerSettingsHud(window);
         huds.Add(settings);
-        Open(window, settings.ShowSettings, fromMe, "تنظیمات", "icons/settings");
+        Open(window, settings.ShowSettings, meButtons, "تنظیمات", "icons/settings");
     }
 
     /// <summary>Opened by the load balancer for those who may watch, not by a button.</summary>

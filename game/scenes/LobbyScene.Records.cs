@@ -9,13 +9,13 @@ public sealed partial class LobbyScene
     {
         var boards = new BoardsWindow();
         var leaders = new MasterWorkerLeaderBoardHud(boards);
-        Open(boards, () => leaders.OpenLeaderBoard().Detach(leaders), fromHome, "رندها", "icons/trophy");
+        Open(boards, () => leaders.OpenLeaderBoard().Detach(leaders), homeButtons, "رندها", "icons/trophy");
         var matches = new HistoryWindow();
         var history = new MasterWorkerMatchHistoryHyBirdHud(matches);
-        Open(matches, history.ShowMatchHistory, fromMe, "بازی‌های من", "icons/clock");
+        Open(matches, history.ShowMatchHistory, meButtons, "بازی‌های من", "icons/clock");
         var friends = new ReferralWindow();
         var referrals = new MasterWorkerReferralManagerHud(friends);
-        Open(friends, referrals.Show, fromMe, "مهمان بیاور", "icons/gift");
+        Open(friends, referrals.Show, meButtons, "مهمان بیاور", "icons/gift");
         var season = new RoundStartView();
         windows.Add(season);
         huds.AddRange([new Match.Client.MasterWorkerScoreHud(), leaders, history, referrals, new MasterWorkerRoundManager(season)]);
@@ -25,9 +25,9 @@ public sealed partial class LobbyScene
     {
         var window = new AchievementsWindow();
         var achievements = new MasterWorkerAchievementsHud(window);
-        Open(window, achievements.ShowView, fromMe, "افتخارها", "icons/star");
-        var way = fromMe[^1];
-        achievements.hint = count => TellFromMe(way, count);
+        Open(window, achievements.ShowView, meButtons, "افتخارها", "icons/star");
+        var button = meButtons[^1];
+        achievements.hint = count => SetWaiting(button, count);
         huds.Add(achievements);
     }
 

@@ -25,7 +25,7 @@ public sealed partial class LobbyScene
         chats = social.Chats;
         huds.AddRange([social, new MasterWorkerSymbolHud(window.GroupViews.Symbols)]);
         windows.AddRange([window.Picker, .. window.GroupViews.All]);
-        Open(window, social.ShowSocialRequest, fromHome, "دوستان", "icons/friends");
+        Open(window, social.ShowSocialRequest, homeButtons, "دوستان", "icons/friends");
     }
 
     void BindGroup(UiContentUserGroup place)
@@ -36,5 +36,5 @@ public sealed partial class LobbyScene
     IEnumerable<Canvas> Heads() => chats is null ? [] : [chats.MinimisedCanvas];
 
     /// <summary>Opening the window isn't enough to clear its badge: what is new lies one step further.</summary>
-    static Hint[] HintsBehind(MenuButton way) => way.Name == "Social" ? [new(SocialNews, null)] : [];
+    static Hint[] HintsBehind(MenuButton button) => button.Name == "Social" ? [new(SocialNews, null)] : [];
 }

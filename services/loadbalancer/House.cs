@@ -31,7 +31,7 @@ sealed class House(bool hasRegulars)
         DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
 
     /// <summary>The deck with the short times of a match against regulars only.</summary>
-    public static string InLocalTime(string deck) =>
+    public static string WithShortTimes(string deck) =>
         DataFile.Read<DeckInformation[]>("decks/Local") is [var quick, ..] ? (DeckInformation.Read(deck) with { Pace = quick.Pace }).Write() : deck;
 
     public string OutfitOf(Regular regular) => people.Value.First(person => person.displayName == regular.DisplayName).ToJson();

@@ -158,7 +158,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         matches.Begin(new()
         {
             // A single person among regulars gets shorter times.
-            Type = setting.Type, Setup = setting.Setup, Deck = guests.Length == 1 && players.Length > 1 ? House.InLocalTime(setting.Deck) : setting.Deck,
+            Type = setting.Type, Setup = setting.Setup, Deck = guests.Length == 1 && players.Length > 1 ? House.WithShortTimes(setting.Deck) : setting.Deck,
             MapId = setting.MapId, Players = guests, Regulars = [.. players.Select(static member => member.Regular).OfType<Regular>()],
             Moderators = [.. moderators.Select(static member => member.Guest!)],
         });

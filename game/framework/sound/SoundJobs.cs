@@ -1,6 +1,7 @@
 namespace Tarnwick.Framework;
 
-/// <summary>Plays a clip on a channel in place of the previous one; or beside that, once and at full volume, which also ends the channel's loop.</summary>
+/// <summary>Plays a clip on a channel, in place of the previous one.</summary>
+/// <param name="CreateInstance">Plays it once beside the channel's clip instead, at full volume. That clip isn't repeated any more.</param>
 public readonly record struct MasterJobSoundPlay(EnumSoundSourceType Type, Clip? Clip, bool CreateInstance = false, bool Loop = false)
     : IMasterJobArgs<MasterJobSoundPlayCallback>;
 public readonly record struct MasterJobSoundPlayCallback(AudioSource? Source) : IMasterJobCallback;

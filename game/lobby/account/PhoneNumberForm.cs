@@ -5,8 +5,8 @@ public sealed class PhoneNumberForm : Column
 {
     readonly Label why = new() { Style = Styles.Body with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
 
-    /// <param name="ways">Buttons for alternatives.</param>
-    public PhoneNumberForm(string title, string text, string notice, params Button[] ways)
+    /// <param name="buttons">Buttons for alternatives.</param>
+    public PhoneNumberForm(string title, string text, string notice, params Button[] buttons)
     {
         Spacing = 24;
         textNotice = new(notice) { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false };
@@ -18,7 +18,7 @@ public sealed class PhoneNumberForm : Column
             inputFieldPhoneNumber,
             textNotice,
             buttonRequest,
-            new Row { Spacing = 20, Across = Across.Stretch, Active = ways.Length > 0, Children = ways },
+            new Row { Spacing = 20, Across = Across.Stretch, Active = buttons.Length > 0, Children = buttons },
         ];
     }
 

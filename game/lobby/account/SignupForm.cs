@@ -10,8 +10,8 @@ public sealed class SignupForm : Column
 
     readonly Button buttonFemale, buttonMale;
 
-    /// <param name="ways">Buttons for alternatives.</param>
-    public SignupForm(string title, HouseRules rules, params Button[] ways)
+    /// <param name="buttons">Buttons for alternatives.</param>
+    public SignupForm(string title, HouseRules rules, params Button[] buttons)
     {
         Spacing = 24;
         buttonFemale = Choice("خانم", "Female");
@@ -39,7 +39,7 @@ public sealed class SignupForm : Column
                 Children = [togglePrivacyPolicy, new Button("بخوان") { Name = "Rules", Style = Buttons.Bare, Pressed = () => ReadRules(rules) }],
             },
             buttonSignup,
-            new Row { Spacing = 20, Across = Across.Stretch, Children = ways },
+            new Row { Spacing = 20, Across = Across.Stretch, Children = buttons },
         ];
         SyncSignupButtonActivation();
     }

@@ -3,9 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>The bazaar: free rewards, and goods to buy.</summary>
 public sealed class BazaarPage : MenuPage
 {
-    public BazaarPage(IEnumerable<MenuButton> ways) => Content =
+    public BazaarPage(IEnumerable<MenuButton> buttons) => Content =
     [
-        .. MenuRows.Lines(ways).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
+        .. MenuRows.Lines(buttons).Select(static line => new Column { Style = Panels.Card, Padding = new(20), Children = [line] }),
         new ScrollView("Offers") { Vertical = false, Horizontal = true, Children = [Offers] }, .. Sections, Note,
     ];
 

@@ -9,7 +9,7 @@ public sealed class GiftCodeSheet() : FormSheet("GiftCode", "کد هدیه", "ک
         UiControllerApi.OpenUIController("GiftCode", "Main", instant: false).Detach(Name);
     }
 
-    protected override void Left()
+    protected override void Cancelled()
     {
         EventTracerExtensions.AddEvent("Tab Hide Gift Code btn");
         UiControllerApi.CloseUIController("GiftCode", "Main", instant: false).Detach(Name);

@@ -23,7 +23,7 @@ public abstract class FormSheet : LobbySheet
         ClosedBy = buttonClose = new("بی‌خیال") { Name = $"{name} close", Style = Buttons.Quiet, Grow = 1 };
         buttonClose.Pressed = () =>
         {
-            Left();
+            Cancelled();
             Hide();
         };
         Things =
@@ -36,7 +36,7 @@ public abstract class FormSheet : LobbySheet
     protected abstract Task<bool> Confirmed(string typed);
 
     /// <summary>Called when the player closes the sheet without an answer.</summary>
-    protected virtual void Left() { }
+    protected virtual void Cancelled() { }
 
     void Submit() => turn.Do(Confirm).Detach(Name);
 

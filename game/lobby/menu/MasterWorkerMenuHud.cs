@@ -24,7 +24,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
 
     protected override void OnStart()
     {
-        foreach (var (index, button) in bar.Ways.Index()) button.Pressed = () => GotoTab(index);
+        foreach (var (index, button) in bar.Tabs.Index()) button.Pressed = () => GotoTab(index);
         if (!Process.Has<Screen>(out var screen)) return;
         screen.Resized.Add(Fit);
         Fit();
@@ -57,7 +57,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
     {
         EventTracerExtensions.AddEvent("Tab Changed", "Tab Index", index);
         page = index;
-        foreach (var (at, button) in bar.Ways.Index()) button.IsChosen = at == index;
+        foreach (var (at, button) in bar.Tabs.Index()) button.IsChosen = at == index;
         onMenuTabChangedEvent.Announce(new(index));
     }
 
@@ -74,10 +74,10 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         if (guiders.FirstOrDefault(info => info.tag == guider) is not { } place) return;
         GotoTab(place.tapIndex);
         if (place.targetTransform is not { } target) return;
-        if (target is MenuButton way)
+        if (target is MenuButton button)
         {
-            BringIntoView(way);
-            way.Follow();
+            BringIntoView(button);
+            button.Follow();
         }
         else ShowPlace(place.tapIndex, target).Detach(this);
     }
@@ -107,7 +107,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         bar.Mark.Offset = new(MarkerGoal, 0);
     }
 
-    float MarkerGoal => bar.Ways[page].OnCanvas.Centre.X - bar.OnCanvas.X - bar.Mark.Size.X / 2;
+    float MarkerGoal => bar.Tabs[page].OnCanvas.Centre.X - bar.OnCanvas.X - bar.Mark.Size.X / 2;
 
     public void Update()
     {

@@ -3,9 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>The menu's first page: the player behind the counter, the button to play, and buttons for other screens.</summary>
 public sealed class HomePage : Panel
 {
-    public HomePage(SeatNote seat, IEnumerable<MenuButton> ways)
+    public HomePage(SeatNote seat, IEnumerable<MenuButton> buttons)
     {
-        Counter = new([new VariantChoice(), new Column { Spacing = 12, Children = [Play, seat] }, Friends, .. MenuRows.Lines(ways)]);
+        Counter = new([new VariantChoice(), new Column { Spacing = 12, Children = [Play, seat] }, Friends, .. MenuRows.Lines(buttons)]);
         Children = [Counter];
     }
 
@@ -17,7 +17,7 @@ public sealed class HomePage : Panel
 /// <summary>The page about the player: his figure, his name, his medal, and buttons for his own screens.</summary>
 public sealed class MePage : MenuPage
 {
-    public MePage(IEnumerable<MenuButton> ways)
+    public MePage(IEnumerable<MenuButton> buttons)
     {
         foreach (var part in Fact("اخلاق", Conduct, ConductPoints)) ConductPlace.Add(part);
         Content =
@@ -48,7 +48,7 @@ public sealed class MePage : MenuPage
             new Column
             {
                 Style = Panels.Card, Padding = new(20), Spacing = 12,
-                Children = [.. ways.Chunk(3).Select(static line => new Row { Size = new(0, 150), Spacing = 20, Across = Across.Stretch, Children = line })],
+                Children = [.. buttons.Chunk(3).Select(static line => new Row { Size = new(0, 150), Spacing = 20, Across = Across.Stretch, Children = line })],
             },
         ];
     }
@@ -95,9 +95,9 @@ public static class MenuRows
 {
     const int InLine = 4;
 
-    public static IEnumerable<Widget> Lines(IEnumerable<MenuButton> ways)
+    public static IEnumerable<Widget> Lines(IEnumerable<MenuButton> buttons)
     {
-        MenuButton[] all = [.. ways];
+        MenuButton[] all = [.. buttons];
         var lines = (all.Length + InLine - 1) / InLine;
         return lines == 0
             ? [] : all.Chunk((all.Length + lines - 1) / lines).Select(static line => new Row { Spacing = 20, Across = Across.Stretch, Children = line });

@@ -68,5 +68,5 @@ public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو
     public Func<string, Task<bool>> SendCode { private get; set; } = static _ => Task.FromResult(false);
 
     protected override Task<bool> Confirmed(string typed) => SendCode(typed);
-    protected override void Left() => EventTracerExtensions.AddEvent("Tap close invite in Refferal");
+    protected override void Cancelled() => EventTracerExtensions.AddEvent("Tap close invite in Refferal");
 }

@@ -158,7 +158,7 @@ public sealed class LinksPage : LobbyPage
     }
 
     /// <summary>Hidden until the backend opens or announces the tournament.</summary>
-    public readonly MenuButton Tournament = new("Tournament", "خبر مسابقه", "icons/trophy", LobbyLooks.Way)
+    public readonly MenuButton Tournament = new("Tournament", "خبر مسابقه", "icons/trophy", LobbyLooks.ScreenButton)
     {
         Size = new(0, 180), Grow = 0, Active = false, Style = Panels.Card with { Padding = new(16) },
     };

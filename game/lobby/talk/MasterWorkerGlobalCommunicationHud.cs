@@ -15,7 +15,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
     const float Refill = 0.5f;
 
     float micTimer;
-    bool talks, lockMic, isForbidden;
+    bool isTalking, lockMic, isForbidden;
     string lastChannelName = "";
 
     public required TalkBar bar { get; init; }
@@ -68,7 +68,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobGlobalLeaveChannel());
 
-    void Show() => bar.Show(State, talks, lockMic, isForbidden);
+    void Show() => bar.Show(State, isTalking, lockMic, isForbidden);
 
     public async Task LoginAndJoinLobby(string channelName)
     {
@@ -96,17 +96,17 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     void StartPressMic()
     {
-        if (isForbidden || talks) return;
+        if (isForbidden || isTalking) return;
         EventTracerExtensions.AddEvent("Tap Voice btn in Lobby");
         if (micTimer < micTime) return;
-        talks = true;
+        isTalking = true;
         Mute(false);
     }
 
     void EndPressMic()
     {
-        if (talks) Mute(true);
-        talks = lockMic = false;
+        if (isTalking) Mute(true);
+        isTalking = lockMic = false;
         Show();
     }
 
@@ -119,8 +119,8 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
     void IUpdated.Update()
     {
         var passed = (float)Process.FrameTime;
-        micTimer = Math.Min(micTime, micTimer + passed * (talks ? -micRegen : micRegen + Refill));
-        if (talks && micTimer <= 0) EndPressMic();
+        micTimer = Math.Min(micTime, micTimer + passed * (isTalking ? -micRegen : micRegen + Refill));
+        if (isTalking && micTimer <= 0) EndPressMic();
         // Avoids a division by zero.
         bar.Left = micTime > 0 ? micTimer / micTime : 0;
     }

@@ -6,7 +6,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     public readonly Signal OnReconnectToMainServerEvent = new();
     public readonly Signal OnLeaveGameEvent = new();
 
-    bool asks;
+    bool isAsking;
 
     public override Task ActiveMasterWorker()
     {
@@ -14,7 +14,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (SeatTakenEvent _) =>
         {
             // If the player has joined from another window, returning from here would close that one.
-            asks = true;
+            isAsking = true;
             return SendHome("OtherWindow");
         });
         return Task.CompletedTask;
@@ -23,8 +23,8 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     /// <summary>After the match everybody leaves anyway. Asks only once, even if the connection is lost again meanwhile.</summary>
     public async Task OnDisconnectFromServer()
     {
-        if (asks || (await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
-        asks = true;
+        if (isAsking || (await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
+        isAsking = true;
         var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
             [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
@@ -32,7 +32,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
         if (VellApi.UniqueId.Length == 0) return;
         var last = await VellApi.SyncLastMatch();
         var isBrokenOff = last.Info is { BrokenOff: true };
-        if (!asks || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff) return;
+        if (!isAsking || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff) return;
         if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
         await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
     }
@@ -42,7 +42,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
 
     void Answer(Signal answer)
     {
-        asks = false;
+        isAsking = false;
         answer.Raise();
     }
 }

@@ -148,7 +148,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         var ability = icon.Ability;
         return Left(icon) <= 0 ? AbilityState.Spent
             : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon))
-                // After one use the rest is spent, not early.
+                // After one use, the others count as spent, not as too early.
                 ? Icons.Any(static other => other.Target is not null) ? AbilityState.Spent : AbilityState.Early
             : !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
             : icon.Runtime.Rest > 0 ? AbilityState.Cooling

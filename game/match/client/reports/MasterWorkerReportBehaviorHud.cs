@@ -6,7 +6,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     const string Group = "Report", MatchKey = "MatchIdReport", LeftKey = "InGameReportRemaining";
 
     string reported = "";
-    bool picks;
+    bool isPicking;
 
     /// <summary>State of the running vote.</summary>
     int seconds, acceptors, deniders;
@@ -58,7 +58,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
         {
             reportReasonsView.Hide();
-            if (turn.ControllerId == OwnerId) picks = false;
+            if (turn.ControllerId == OwnerId) isPicking = false;
         });
         // The match server ignores reports by the dead.
         MasterBroadcast.SubscripBroadcast(this, async (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
@@ -66,10 +66,10 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
             if (dead.ControllerID != OwnerId) return;
             buttonShowReportPlayers.Active = reportIdleView.Active = false;
             reportReasonsView.Hide();
-            if (picks) await Pick(false);
+            if (isPicking) await Pick(false);
         });
         // Marks on players disappear at the end of each countdown, and with the player's own turn.
-        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { picks = false; });
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { isPicking = false; });
         return Task.CompletedTask;
     }
 
@@ -78,7 +78,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     async Task OnButtonClickShowReportPlayers()
     {
         if (!await MayReport()) return;
-        await Pick(!picks);
+        await Pick(!isPicking);
     }
 
     async Task Pick(bool begins)
@@ -86,15 +86,15 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         if (begins)
             await MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target => OnReportTargetClickedCallback(target.ControllerId).Detach(this))
             {
-                Dropped = () => picks = false,
+                Dropped = () => isPicking = false,
             });
         else await MasterJobManager.DoJob(new MasterJobDestroyTargets());
-        picks = begins;
+        isPicking = begins;
     }
 
     async Task OnReportTargetClickedCallback(string controllerId)
     {
-        (picks, reported) = (false, controllerId);
+        (isPicking, reported) = (false, controllerId);
         await MasterJobManager.DoJob(new MasterJobDestroyTargets());
         if (await ReportsLeft() is not { } left) await Tell("PostFailed");
         else if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);

@@ -29,7 +29,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     TurnTag turnTag, cycle;
     TurnTitle turnTitle;
     float fullTime;
-    bool challengePermission, communicationActive, isLastDay, breaks, pushedNext;
+    bool challengePermission, communicationActive, isLastDay, isRoundCancelled, endsEarly;
 
     /// <summary>Seconds left of the running turn.</summary>
     public float TurnTimer { get; private set; }
@@ -74,13 +74,13 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
         if (job.ChallengePermision) SetLegalChallengeNumber([.. job.Players.Select(static player => player.ConnectionId)]);
-        (turnTag, cycle, turnTitle, breaks) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
+        (turnTag, cycle, turnTitle, isRoundCancelled) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
         var first = job.Players[index].ConnectionId;
         BeginRound(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []),
             ["", .. Enumerable.Range(0, job.Players.Length).Select(turn => job.Players[After(index, turn * step, job.Players.Length)].ConnectionId)]);
         try
         {
-            for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+            for (var visited = 0; visited < job.Players.Length && !isRoundCancelled; visited++, index = After(index, step, job.Players.Length))
                 await LetSpeak(job.Players[index], job);
         }
         finally
@@ -103,14 +103,14 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (await IsOut(player)) return;
         await CheckInterruptQueue();
         // An interruption may have killed the speaker.
-        if (breaks || await IsOut(player)) return;
+        if (isRoundCancelled || await IsOut(player)) return;
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         await Announce($"نوبت به بازیکن {Name(player)} می رسد.");
         if (Round is { QueueList: var queue } round) Round = round with { QueueList = ["", .. queue[(Array.IndexOf(queue, player.ConnectionId) + 1)..]] };
         await TurnToSpeak(player, job.Time, job.NightCount, job.Text, job.ChallengePermision, job.CommunicationAction, endAfterTimesUp: true);
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
         await CheckInterruptQueue();
-        if (breaks) return;
+        if (isRoundCancelled) return;
         if (!job.ChallengePermision || (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not { } challenger) return;
         await LetChallenge(challenger, job);
         await MasterJobManager.DoJob(new MasterJobMuteAllPlayers());
@@ -148,14 +148,14 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
-        (turnTag, cycle, turnTitle, breaks) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
+        (turnTag, cycle, turnTitle, isRoundCancelled) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
         var first = job.Players[index].ConnectionId;
         BeginRound(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []), []);
         onStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, 2));
         string[] defence = [];
         try
         {
-            for (var visited = 0; visited < job.Players.Length && !breaks; visited++, index = After(index, step, job.Players.Length))
+            for (var visited = 0; visited < job.Players.Length && !isRoundCancelled; visited++, index = After(index, step, job.Players.Length))
             {
                 var player = job.Players[index];
                 if (await IsOut(player)) continue;
@@ -238,7 +238,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (TurnTimer > 0) SetTimer(TurnTimer - 1);
         else CancelTurn(turnPlayer);
-        if (!pushedNext) return runningTurn is not null;
+        if (!endsEarly) return runningTurn is not null;
         CancelTurn(turnPlayer);
         return false;
     }
@@ -260,7 +260,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     public void CancelTurn(Player? player)
     {
         var over = runningTurn;
-        (turnPlayer, runningTurn, TurnTimer, pushedNext) = (null, null, 0, false);
+        (turnPlayer, runningTurn, TurnTimer, endsEarly) = (null, null, 0, false);
         onCancelPlayerTurnEvent.Raise(new(player));
         over?.SetResult();
     }
@@ -270,7 +270,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (runningTurn is null || turnTag != TurnTag.Speaking || turnPlayer?.ConnectionId != controllerId) return;
         if (fullTime - TurnTimer < LockTime) Process.Log.Warning("Turn", "Cant End Turn Yet");
-        else pushedNext = true;
+        else endsEarly = true;
     }
 
     /// <summary>Ends a player's turn when he dies.</summary>

@@ -11,14 +11,13 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     double nextTime;
     bool deaf, mute = true;
 
-    // Muted by his buffs, whatever his settings.
-    bool deafened, silenced;
+    bool isDeafByBuff, isMutedByBuff;
 
     /// <summary>True when the player hears nobody.</summary>
-    public bool Speaker => deaf || deafened;
+    public bool Speaker => deaf || isDeafByBuff;
 
     /// <summary>True when nobody hears the player.</summary>
-    public bool Microphone => mute || silenced;
+    public bool Microphone => mute || isMutedByBuff;
 
     public string RoomName { get; private set; } = "";
 
@@ -38,8 +37,8 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
         if (!isClient)
         {
             var args = new ScriptArgs(Entity.TargetObject);
-            deafened = !Entity.CheckCommunicationSpeakConditionInEntityBuff(args);
-            silenced = !Entity.CheckCommunicationMicrophoneConditionInEntityBuff(args);
+            isDeafByBuff = !Entity.CheckCommunicationSpeakConditionInEntityBuff(args);
+            isMutedByBuff = !Entity.CheckCommunicationMicrophoneConditionInEntityBuff(args);
         }
         OnSeted.Raise(new(Entity, Speaker, Microphone, roomName));
     }

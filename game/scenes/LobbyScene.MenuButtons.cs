@@ -6,26 +6,26 @@ namespace Tarnwick.Scenes;
 public sealed partial class LobbyScene
 {
     /// <summary>Buttons on each page of the menu.</summary>
-    readonly List<MenuButton> fromBazaar = [], fromHome = [], fromMe = [];
+    readonly List<MenuButton> bazaarButtons = [], homeButtons = [], meButtons = [];
 
     /// <summary>Screens that can be opened by name.</summary>
     readonly List<UIViewGroupInfo> views = [];
 
     /// <summary>Adds a screen above the menu, with a button on one of its pages.</summary>
     /// <param name="show">Fills the screen and shows it.</param>
-    void Open(View window, Action show, List<MenuButton> from, string text, string icon) => Open(window, Lead(window.Name, show, from, text, icon).Follow);
+    void Open(View window, Action show, List<MenuButton> page, string text, string icon) => Open(window, AddButton(window.Name, show, page, text, icon).Follow);
 
-    static MenuButton Lead(string name, Action show, List<MenuButton> from, string text, string icon)
+    static MenuButton AddButton(string name, Action show, List<MenuButton> page, string text, string icon)
     {
-        var way = new MenuButton(name, text, icon, LobbyLooks.Way);
-        way.Pressed = () =>
+        var button = new MenuButton(name, text, icon, LobbyLooks.ScreenButton);
+        button.Pressed = () =>
         {
             // Drops hints about the menu that are still waiting.
-            MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(way.Name);
+            MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true)).Detach(button.Name);
             show();
         };
-        from.Add(way);
-        return way;
+        page.Add(button);
+        return button;
     }
 
     /// <summary>Adds a screen above the menu that can be opened by name.</summary>
@@ -37,13 +37,13 @@ public sealed partial class LobbyScene
     }
 
     /// <summary>The menu's tab shows the number too.</summary>
-    void TellFromMe(MenuButton way, int count)
+    void SetWaiting(MenuButton button, int count)
     {
-        way.Waiting = count;
-        bar.Ways[Me].Waiting = fromMe.Sum(static one => one.Waiting);
+        button.Waiting = count;
+        bar.Tabs[Me].Waiting = meButtons.Sum(static one => one.Waiting);
     }
 
-    static IEnumerable<GuiderInfo> Places(int page, IEnumerable<MenuButton> ways) => ways.Select(way => new GuiderInfo(way.Name, page, way));
+    static IEnumerable<GuiderInfo> GuidersOf(int page, IEnumerable<MenuButton> buttons) => buttons.Select(button => new GuiderInfo(button.Name, page, button));
 
     /// <summary>Explains a page on the player's first visit.</summary>
     void BindTutorials(MasterWorkerMenuHud menu)
@@ -65,7 +65,7 @@ public sealed partial class LobbyScene
         var loader = new MasterWorkerSceneAdditiveLoader { sceneName = LastingServices.Wardrobe, dontLoadOnActive = true };
         var wardrobe = new MasterWorkerCustomizationMenu { sceneAdditiveLoader = loader };
         huds.AddRange([loader, wardrobe]);
-        fromMe.Add(new("Wardrobe", "رخت‌کن", "icons/hanger", LobbyLooks.Way) { Pressed = wardrobe.GotoCustomization });
+        meButtons.Add(new("Wardrobe", "رخت‌کن", "icons/hanger", LobbyLooks.ScreenButton) { Pressed = wardrobe.GotoCustomization });
     }
 
     /// <summary>Touching his own figure leads the player to the wardrobe.</summary>
@@ -83,8 +83,8 @@ public sealed partial class LobbyScene
         yield return new MasterWorkerUiController { groupInfos = [.. views] };
         if (IsSignedIn) yield return new MasterWorkerFeatureFlagsHud
         {
-            _flags = [.. fromBazaar.Concat(fromHome).Concat(fromMe).Append(help.Links.Tournament)
-                .Select(static way => way.Flag(isOpen: way.Name is not ("Referral" or "Tournament")))],
+            _flags = [.. bazaarButtons.Concat(homeButtons).Concat(meButtons).Append(help.Links.Tournament)
+                .Select(static button => button.Flag(isOpen: button.Name is not ("Referral" or "Tournament")))],
         };
         yield return Hints();
     }
@@ -92,14 +92,14 @@ public sealed partial class LobbyScene
     /// <summary>Shows badges on the menu's tabs for whatever is new on their pages.</summary>
     MasterWorkerHintHud Hints()
     {
-        Hint[] pages = [.. bar.Ways.Zip([fromBazaar, fromHome, fromMe],
-            static (page, ways) => page.HintNode([.. ways.Select(static way => way.HintNode(HintsBehind(way)))]))];
+        Hint[] pages = [.. bar.Tabs.Zip([bazaarButtons, homeButtons, meButtons],
+            static (page, buttons) => page.HintNode([.. buttons.Select(static button => button.HintNode(HintsBehind(button)))]))];
         return new()
         {
             sceneName = IsSignedIn ? Name : "", hints = pages,
             hintsHud =
             [
-                .. pages.SelectMany(static page => page.hints, static (page, way) => new HintHud(way.tag, $"{page.tag}/{way.tag}")),
+                .. pages.SelectMany(static page => page.hints, static (page, hint) => new HintHud(hint.tag, $"{page.tag}/{hint.tag}")),
                 new(SocialNews, $"Home/Social/{SocialNews}"),
             ],
             Links = friends is null ? [] : [new MasterWorkerLinkHintHudSocial(friends, SocialNews)],
