@@ -26,6 +26,7 @@ public sealed record Refusal(string Popup)
         [VellErrorCode.AccountLocked] = new("AccountLocked"),
         [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber"),
         [VellErrorCode.AccessLimited] = new("ProfileComplete_AccessLimited") { Group = "Lobby" },
+        [VellErrorCode.ThereIsNoReward] = new("CantTakeRewardInThisTime") { Group = "Lobby" },
         [VellErrorCode.NameIsNotUniq] = new("NameIsNotUniq"),
         [VellErrorCode.StartEndSpace] = new("StartEndSpace") { Group = "Profile" },
         [VellErrorCode.TwoOrMoreSpace] = new("TwoOrMoreSpace") { Group = "Profile" },

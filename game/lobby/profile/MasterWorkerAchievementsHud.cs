@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows the achievements, gives the player their rewards, and counts the waiting ones on the way there.</summary>
 public sealed class MasterWorkerAchievementsHud(AchievementsWindow view) : MasterWorkerAsync
 {
-    readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.ThereIsNoReward] = new("CantTakeRewardInThisTime") { Group = "Lobby" } });
+    readonly Errand errand = new();
 
     /// <summary>Called with the number of rewards that can be taken.</summary>
     public Action<int>? hint { get; set; }

@@ -5,7 +5,7 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
 {
     const string REWARD_TAG = "daily";
 
-    readonly Errand errand = new(new Dictionary<VellErrorCode, Refusal> { [VellErrorCode.ThereIsNoReward] = new("CantTakeRewardInThisTime") { Group = "Lobby" } });
+    readonly Errand errand = new();
 
     /// <summary>Called with the number of days that can be taken.</summary>
     public Action<int>? hint { get; set; }
