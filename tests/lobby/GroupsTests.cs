@@ -138,6 +138,7 @@ public sealed class GroupsTests : IDisposable
         // A player can be in three groups.
         b.Tap("Create group");
         town.Until(() => b.ShowsText("گروه‌هایت پر است"));
+        town.Clock.Run(.4);
         b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
         town.Clock.Run(.5);
         b.Tap("Back");

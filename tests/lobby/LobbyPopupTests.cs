@@ -53,6 +53,18 @@ public class LobbyPopupTests
     }
 
     [Fact]
+    public void TheSecondTouchOfADoubleTapAnswersNoQuestion()
+    {
+        var question = Show("SureLeaveLobby", PopupGroupName.Message, closes: true);
+        foreach (var (wait, isOpen) in ((double, bool)[])[(.1, true), (.3, false)])
+        {
+            clock.Run(wait);
+            phone.Do(() => phone.The<Input>().TapOn(question.buttons!.Children.OfType<Button>().First()));
+            Assert.Equal(isOpen, question.View.IsVisible);
+        }
+    }
+
+    [Fact]
     public void AnExplanationIsInterruptedByAQuestionAndContinuesAfterwards()
     {
         foreach (var line in (string[])["یک", "دو"])

@@ -82,6 +82,7 @@ public class PopupGroup : Component, IClicked
 
     void IClicked.OnClick(Pointer pointer)
     {
+        if (View is { State: ViewState.Showing, IgnoresEarlyTouches: true }) return;
         // A touch while letters are still appearing shows the whole text.
         if (texts.Any(static text => text.Get<LetterByLetterAppearAnim>()?.Finish() == true)) return;
         // Without buttons, a touch on the popup itself closes it, too.

@@ -12,7 +12,7 @@ public static class LimitPopups
 
     static PopupGroup Show(LimitPopupGroup group)
     {
-        var view = new View($"{group.groupName}") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop };
+        var view = new View($"{group.groupName}") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop, IgnoresEarlyTouches = true };
         view.Add(group);
         view.Add(new Column { Style = Panels.Popup, Size = new(920, 0), Spacing = 32, Children = [.. group.Content, group.buttons!] });
         return group;

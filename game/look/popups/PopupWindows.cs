@@ -172,7 +172,8 @@ public static class PopupWindows
     }
 
     static PopupGroup Curtained(PopupGroup group, Widget window) =>
-        new View(group.groupName.ToString()) { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop }.With(group, window);
+        new View(group.groupName.ToString()) { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop, IgnoresEarlyTouches = true }
+            .With(group, window);
 
     static PopupGroup With(this View view, PopupGroup group, Widget window)
     {
