@@ -11,7 +11,7 @@ namespace Tarnwick.App;
 static class ApiProgram
 {
     // Time zone of the players.
-    static readonly TimeSpan there = TimeSpan.FromHours(3.5);
+    static readonly TimeSpan tehranOffset = TimeSpan.FromHours(3.5);
 
     /// <summary>Opens the server that tells players about their friends. Runs as long as the other services.</summary>
     static void OpenLines(GameProcess services, ISociety society)
@@ -33,7 +33,7 @@ static class ApiProgram
         {
             process.Has<TalkSettings>(out var talk);
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + there, send)
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
             {
                 Talk = talk, HostKey = hostKey, Recordings = process.The<DataFolder>().PathOf(MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION),
                 Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway

@@ -13,12 +13,12 @@ sealed class Stage
     readonly GameProcess process = new("stage");
     readonly Portrait[] players;
     readonly FigureImage[] figures;
-    readonly Panel lids, signs = new() { Anchor = Anchor.Fill };
+    readonly Panel darkness, signs = new() { Anchor = Anchor.Fill };
     readonly Image memorial = new() { Size = new(FigureSize, FigureSize * 1.2f), Active = false };
 
     public Stage(Vector2 pixels)
     {
-        (players, figures, lids) = ([], [], new());
+        (players, figures, darkness) = ([], [], new());
         Portrait[] made = [];
         Panel? dark = null;
         process.Run(() =>
@@ -40,7 +40,7 @@ sealed class Stage
                 ],
             });
         });
-        (players, lids) = (made, dark!);
+        (players, darkness) = (made, dark!);
         figures = [.. made.Select(static portrait => portrait.Below<FigureImage>().First())];
     }
 
@@ -49,7 +49,7 @@ sealed class Stage
     {
         set
         {
-            lids.Opacity = value * .55f;
+            darkness.Opacity = value * .55f;
             foreach (var figure in figures) figure.Figure.Pose = value > .5f ? Pose.Sleeps : Pose.Sits;
         }
     }

@@ -74,7 +74,7 @@ sealed class YardPage
         take.Pressed = Take;
         back.Pressed = GiveBack;
         Earn(0);
-        Weigh().Detach(entrance);
+        UpdatePace().Detach(entrance);
     }
 
     public Widget Room => new Panel("Yard") { Anchor = Anchor.Fill, Children = [walls, new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow] };
@@ -159,7 +159,7 @@ sealed class YardPage
         var item = stall.Sell(place);
         bag.ItemLists.Add(item);
         equipment.AddEquipment(item.ItemClass, "", new Sprite(item.DisplayName) { Picture = item.Icon!.Path, Height = 1.1f, Order = 1 });
-        Weigh().Detach(entrance);
+        UpdatePace().Detach(entrance);
     }
 
     void GiveBack()
@@ -167,10 +167,10 @@ sealed class YardPage
         equipment.RemoveAllEquipments();
         bag.ItemLists.Clear();
         stall.Fill();
-        Weigh().Detach(entrance);
+        UpdatePace().Detach(entrance);
     }
 
-    async Task Weigh()
+    async Task UpdatePace()
     {
         walker.Pace = (await bag.ModuleRequest<GetPaceModuleArgs, GetPaceModuleCallback>(new(stats))).Pace;
         (pace.Text, back.Interactable) = ($"{walker.Pace:0.#}", bag.ItemLists.Count > 0);

@@ -13,8 +13,8 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
     readonly ScrollMotion motion;
     Travel? travel;
     Pointer? finger;
-    (Vector2, Vector2) told;
-    float still = markStays + markFades;
+    (Vector2, Vector2) lastReported;
+    float restingSeconds = markStays + markFades;
 
     protected ScrollArea(string name) : base(name)
     {
@@ -117,19 +117,19 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     protected void Shifted()
     {
-        still = 0;
+        restingSeconds = 0;
         Changed();
         Tell();
         motion.Wake();
     }
 
-    protected virtual bool HasMoved => told != (Scrolled + Pull, Range);
+    protected virtual bool HasMoved => lastReported != (Scrolled + Pull, Range);
 
     protected virtual void Tell()
     {
         var now = (Scrolled + Pull, Range);
-        if (told == now) return;
-        told = now;
+        if (lastReported == now) return;
+        lastReported = now;
         if (Moved.IsBound) Moved.Raise(Normalised);
     }
 
@@ -146,10 +146,10 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         else
         {
             Tell();
-            still += seconds;
-            if (still > markStays) Changed();
+            restingSeconds += seconds;
+            if (restingSeconds > markStays) Changed();
         }
-        return finger is not null || travel is not null || !across.IsResting || !down.IsResting || still < markStays + markFades;
+        return finger is not null || travel is not null || !across.IsResting || !down.IsResting || restingSeconds < markStays + markFades;
     }
 
     /// <summary>Ends all movements at their goals, when the area is no longer visible.</summary>
@@ -239,7 +239,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
 
     protected override void PaintOver(Painter painter, Vector2 size)
     {
-        var colour = MarkColour.Fade(1 - (still - markStays) / markFades);
+        var colour = MarkColour.Fade(1 - (restingSeconds - markStays) / markFades);
         if (colour.Alpha > 0) ScrollMark.Draw(painter, colour, size, Scrolled + Pull, Range, LeftToRight);
     }
 }

@@ -3,7 +3,7 @@ namespace Tarnwick.Engine;
 /// <summary>Updates a scroll area each frame, but only while something moves.</summary>
 sealed class ScrollMotion(ScrollArea area) : Component, IUpdated
 {
-    long before;
+    long lastFrame;
 
     public void Wake()
     {
@@ -13,12 +13,12 @@ sealed class ScrollMotion(ScrollArea area) : Component, IUpdated
     public void Update()
     {
         // After a long frame, goes on slowly instead of jumping.
-        var passed = Math.Min(Process.Now - before, 3 * Process.StepTicks);
-        before = Process.Now;
+        var passed = Math.Min(Process.Now - lastFrame, 3 * Process.StepTicks);
+        lastFrame = Process.Now;
         if (passed > 0 && !area.Step(passed / (float)TimeSpan.TicksPerSecond)) Enabled = false;
     }
 
-    protected internal override void OnEnabled() => before = Process.Now;
+    protected internal override void OnEnabled() => lastFrame = Process.Now;
 
     protected internal override void OnDisabled() => area.Rest();
 }

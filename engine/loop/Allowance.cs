@@ -5,18 +5,18 @@ namespace Tarnwick.Engine;
 public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock = null)
 {
     double spent;
-    TimeSpan at;
+    TimeSpan lastTime;
 
     TimeSpan Now => clock?.Invoke() ?? new(GameProcess.Current.Now);
 
-    double Spent => Math.Max(0, spent - (Now - at) / span);
+    double Spent => Math.Max(0, spent - (Now - lastTime) / span);
 
     /// <summary>Whether nothing is used up.</summary>
     public bool IsUnused => Spent == 0;
 
     public bool TryTake()
     {
-        (spent, at) = (Spent, Now);
+        (spent, lastTime) = (Spent, Now);
         if (spent + 1 > atOnce) return false;
         spent++;
         return true;

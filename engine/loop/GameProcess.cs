@@ -14,8 +14,8 @@ public sealed class GameProcess : SynchronizationContext
     readonly Dictionary<Type, object> owned = [];
     readonly DateTime started;
     List<(SendOrPostCallback Call, object? State)> posted = [], taken = [];
-    long order, origin;
-    int outside;
+    long timerCount, startTime;
+    int outsideCount;
     double framesASecond = 60;
 
     public GameProcess(string name, DateTime started, int? seed = null)
@@ -69,7 +69,7 @@ public sealed class GameProcess : SynchronizationContext
     public Signal Ended { get; } = new();
 
     /// <summary>Whether the process waits for a file or a server outside. A clock controlled by hand stands still meanwhile.</summary>
-    public bool Busy => Volatile.Read(ref outside) > 0;
+    public bool Busy => Volatile.Read(ref outsideCount) > 0;
 
     /// <summary>The process's only object of this class, created when first needed.</summary>
     public T The<T>() where T : class, new()
@@ -112,9 +112,9 @@ public sealed class GameProcess : SynchronizationContext
     /// <summary>Runs one frame: posted work, waits that are due, starts, updates, conditions, destruction.</summary>
     public void Step(long now)
     {
-        if (Frame == 0) origin = now;
+        if (Frame == 0) startTime = now;
         Pump();
-        var passed = Math.Max(0, now - origin - Now);
+        var passed = Math.Max(0, now - startTime - Now);
         FrameTime = passed / (double)TimeSpan.TicksPerSecond;
         Now += passed;
         Frame++;
@@ -141,12 +141,12 @@ public sealed class GameProcess : SynchronizationContext
     {
         get
         {
-            var next = origin + Now + StepTicks;
+            var next = startTime + Now + StepTicks;
             lock (gate) if (posted.Count > 0) return next;
             if (conditions.Count > 0 || Scenes.NeedsFrames) return next;
             if (!timers.TryPeek(out _, out var at)) return long.MaxValue;
             var frames = Math.Max(1, (at.Due - Now + StepTicks - 1) / StepTicks);
-            return origin + Now + frames * StepTicks;
+            return startTime + Now + frames * StepTicks;
         }
     }
 
@@ -159,22 +159,22 @@ public sealed class GameProcess : SynchronizationContext
     /// <summary>Awaits a file, a server or other work outside of the process. A clock controlled by hand waits with it.</summary>
     public async Task<T> Outside<T>(Func<Task<T>> work)
     {
-        Interlocked.Increment(ref outside);
+        Interlocked.Increment(ref outsideCount);
         try { return await work(); }
-        finally { Interlocked.Decrement(ref outside); }
+        finally { Interlocked.Decrement(ref outsideCount); }
     }
 
     public async Task Outside(Func<Task> work)
     {
-        Interlocked.Increment(ref outside);
+        Interlocked.Increment(ref outsideCount);
         try { await work(); }
-        finally { Interlocked.Decrement(ref outside); }
+        finally { Interlocked.Decrement(ref outsideCount); }
     }
 
     Task At(long due, CancellationToken stop)
     {
         var wait = new Pending(stop);
-        timers.Enqueue(wait, (due, order++));
+        timers.Enqueue(wait, (due, timerCount++));
         return wait.Task;
     }
 

@@ -4,13 +4,13 @@ namespace Tarnwick.Engine;
 sealed class Motion : Component, IUpdated
 {
     readonly List<Tween> running = [];
-    long before;
+    long lastFrame;
 
     public void Start(Tween tween)
     {
         var replaced = running.Find(t => t.Property == tween.Property);
         if (replaced is not null) running.Remove(replaced);
-        if (running.Count == 0) before = Process.Now;
+        if (running.Count == 0) lastFrame = Process.Now;
         running.Add(tween);
         if (!Enabled) Enabled = true;
         replaced?.Stop();
@@ -19,8 +19,8 @@ sealed class Motion : Component, IUpdated
     public void Update()
     {
         // A long frame, such as the first drawing of a new object, must not skip a short movement.
-        var passed = Math.Min(Process.Now - before, 3 * Process.StepTicks);
-        before = Process.Now;
+        var passed = Math.Min(Process.Now - lastFrame, 3 * Process.StepTicks);
+        lastFrame = Process.Now;
         foreach (var tween in running.ToArray()) tween.Advance(passed);
         running.RemoveAll(static t => !t.IsRunning);
         if (running.Count == 0) Enabled = false;

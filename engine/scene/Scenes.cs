@@ -27,7 +27,7 @@ public sealed class Scenes(GameProcess process)
     readonly List<SceneObject> toDestroy = [];
     readonly List<IUpdated?> updated = [];
     Scene? kept;
-    int gaps;
+    int emptyPlaces;
 
     /// <summary>Something visible may have changed.</summary>
     public Signal Touched { get; } = new();
@@ -42,7 +42,7 @@ public sealed class Scenes(GameProcess process)
     /// <summary>Holds the objects that survive when scenes change.</summary>
     public Scene Kept => kept ??= new Scene(this, "Kept");
 
-    internal bool NeedsFrames => updated.Count > gaps || starting.Count > 0 || requests.Count > 0 || toDestroy.Count > 0;
+    internal bool NeedsFrames => updated.Count > emptyPlaces || starting.Count > 0 || requests.Count > 0 || toDestroy.Count > 0;
 
     /// <summary>Defines how to compose the scene with this name. Called again for each load.</summary>
     public void Define(string name, Func<IEnumerable<SceneObject>> compose) => composers[name] = compose;
@@ -108,10 +108,10 @@ public sealed class Scenes(GameProcess process)
             if (updated[i] is { } next)
                 try { next.Update(); }
                 catch (Exception e) { process.Log.Error(next.ToString()!, e); }
-        if (gaps * 2 > updated.Count)
+        if (emptyPlaces * 2 > updated.Count)
         {
             updated.RemoveAll(static u => u is null);
-            gaps = 0;
+            emptyPlaces = 0;
         }
     }
 
@@ -161,7 +161,7 @@ public sealed class Scenes(GameProcess process)
         var at = updated.IndexOf(frames);
         if (at < 0) return;
         updated[at] = null;
-        gaps++;
+        emptyPlaces++;
     }
 
     internal void QueueDestroy(SceneObject thing)

@@ -9,8 +9,8 @@ public sealed class Clip
     readonly Resampler resampler;
     readonly int channels;
     short[] samples = [];
-    float[] block = [], converted = [], start = [];
-    int ready;
+    float[] block = [], converted = [], beginning = [];
+    int readyCount;
 
     /// <param name="read">Fills a block with the next interleaved samples and returns their number; 0 at the end.</param>
     internal Clip(string name, int rate, int channels, long frames, Func<float[], int> read)
@@ -91,20 +91,20 @@ public sealed class Clip
             block = new float[2048 * channels];
             converted = new float[resampler.Most(block.Length)];
         }
-        while (ready < frames * channels)
+        while (readyCount < frames * channels)
         {
             var count = read(block);
-            if (ready == 0) start = block[..(Resampler.Reach * channels)];
+            if (readyCount == 0) beginning = block[..(Resampler.Reach * channels)];
             if (count == 0)
             {
                 // After the end the clip continues with its start, for seamless loops. Missing parts of a broken file are silent.
                 Array.Clear(block);
-                start.CopyTo(block, 0);
-                start = [];
+                beginning.CopyTo(block, 0);
+                beginning = [];
                 count = block.Length;
             }
-            count = Math.Min(resampler.Convert(block.AsSpan(0, count), converted), samples.Length - ready);
-            for (var i = 0; i < count; i++) samples[ready++] = ToShort(converted[i]);
+            count = Math.Min(resampler.Convert(block.AsSpan(0, count), converted), samples.Length - readyCount);
+            for (var i = 0; i < count; i++) samples[readyCount++] = ToShort(converted[i]);
         }
     }
 

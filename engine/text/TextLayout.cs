@@ -15,7 +15,7 @@ sealed class TextLayout
     readonly TextBlock block;
     readonly float size;
     List<(SKTextBlob Glyphs, Colour? Colour)>? ink;
-    int inked;
+    int inkedLetters;
 
     public TextLayout(IEnumerable<TextSpan> spans, TextStyle style, TextSide side, bool leftToRight, float width, int maxLines = 0, float maxHeight = 0)
     {
@@ -74,8 +74,8 @@ sealed class TextLayout
     /// <param name="letters">Number of visible letters.</param>
     public void Paint(Painter painter, Vector2 at, Colour colour, int letters = int.MaxValue)
     {
-        if (letters != inked) ink = null;
-        inked = letters;
+        if (letters != inkedLetters) ink = null;
+        inkedLetters = letters;
         foreach (var (glyphs, own) in ink ??= Ink(letters)) painter.Glyphs(glyphs, at, own ?? colour, size);
     }
 

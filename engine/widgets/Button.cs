@@ -22,7 +22,7 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
     readonly Image icon = new() { Active = false };
     readonly Label label = new() { Side = TextSide.Centre };
     Tween? rising;
-    float held;
+    float pressDepth;
 
     public Button(string text = "") : base(Theme.Now.Button)
     {
@@ -96,30 +96,30 @@ public class Button : Control<ButtonStyle>, IPressed, IClicked
 
     void IPressed.OnRelease(Pointer pointer)
     {
-        if (held <= 0) return;
-        rising = this.Animate(nameof(held), held, 0, .15, Sink);
+        if (pressDepth <= 0) return;
+        rising = this.Animate(nameof(pressDepth), pressDepth, 0, .15, Sink);
         Held?.Invoke(false);
     }
 
     void Sink(float depth)
     {
-        held = depth;
+        pressDepth = depth;
         Changed();
     }
 
-    protected override float Sunk => held * Style.Edge.Width;
+    protected override float Sunk => pressDepth * Style.Edge.Width;
 
     /// <summary>A thick button sinks into its edge; a flat one gets slightly smaller.</summary>
     protected override void Paint(Painter painter, Vector2 size)
     {
         var isThick = Style.Edge.Width > 0;
-        painter.Push(new(0, Sunk), scale: held > 0 && !isThick ? new(1 - held * .05f) : null, pivot: size / 2);
+        painter.Push(new(0, Sunk), scale: pressDepth > 0 && !isThick ? new(1 - pressDepth * .05f) : null, pivot: size / 2);
         base.Paint(painter, size);
     }
 
     protected override void PaintOver(Painter painter, Vector2 size)
     {
-        if (held > 0) painter.Box(Surface.Face(Style, size), Colour.Of(0, held * .16f), Surface.Rounding(Style, size));
+        if (pressDepth > 0) painter.Box(Surface.Face(Style, size), Colour.Of(0, pressDepth * .16f), Surface.Rounding(Style, size));
         base.PaintOver(painter, size);
         painter.Pop();
     }

@@ -8,7 +8,7 @@ public sealed partial class RegularPlayer
     /// <summary>Seconds that he waits for the others of the Mafia to choose first, so that he can follow them.</summary>
     const double WaitForMates = 6;
 
-    string asked = "";
+    string investigated = "";
 
     void ListenToScripts()
     {
@@ -19,7 +19,7 @@ public sealed partial class RegularPlayer
         });
         MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest told) =>
         {
-            if (told.PopupName is "Inquiry-Mafia" or "Inquiry-Clean") opinions.Find(asked, told.PopupName == "Inquiry-Mafia");
+            if (told.PopupName is "Inquiry-Mafia" or "Inquiry-Clean") opinions.Find(investigated, told.PopupName == "Inquiry-Mafia");
         });
     }
 
@@ -45,8 +45,8 @@ public sealed partial class RegularPlayer
         if (ability.targetSelection is null) abilities.CommandAbility(ability, WorkerAbility.Use, []);
         else if (ability.targetSelection.AllowedAmong(living, self, ability).ToArray() is { Length: > 0 } possible)
         {
-            asked = Aim(ability.Id, possible, [Me, .. mates]);
-            abilities.CommandAbility(ability, WorkerAbility.Use, [new(WorkerAbility.Target, asked)]);
+            investigated = Aim(ability.Id, possible, [Me, .. mates]);
+            abilities.CommandAbility(ability, WorkerAbility.Use, [new(WorkerAbility.Target, investigated)]);
         }
     }
 

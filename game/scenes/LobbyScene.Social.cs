@@ -11,17 +11,17 @@ public sealed partial class LobbyScene
     readonly MasterWorkerSocialApi? friends = GameProcess.Current.Scenes.Find<MasterWorkerSocialApi>();
 
     TabSocialChats? chats;
-    MasterWorkerLinkHudSocial? company;
+    MasterWorkerLinkHudSocial? socialLink;
 
     void BindSocial()
     {
         if (friends is null || !IsSignedIn) return;
         var window = new SocialWindow();
-        company = new(friends);
-        customMatches.onJoinLobbySuccessEvent.Add(company.JoinLobbySuccessCallback);
-        customMatches.onLeaveLobbySuccessEvent.Add(company.LeaveLobbySuccessCallback);
-        origin.disconnectEvent.Add(company.NetworkConnectionDisconnectedCallback);
-        var social = new MasterWorkerHudSocial(window, friends) { Links = [company] };
+        socialLink = new(friends);
+        customMatches.onJoinLobbySuccessEvent.Add(socialLink.JoinLobbySuccessCallback);
+        customMatches.onLeaveLobbySuccessEvent.Add(socialLink.LeaveLobbySuccessCallback);
+        origin.disconnectEvent.Add(socialLink.NetworkConnectionDisconnectedCallback);
+        var social = new MasterWorkerHudSocial(window, friends) { Links = [socialLink] };
         chats = social.Chats;
         huds.AddRange([social, new MasterWorkerSymbolHud(window.GroupViews.Symbols)]);
         windows.AddRange([window.Picker, .. window.GroupViews.All]);

@@ -32,7 +32,7 @@ public sealed partial class LobbyScene
         customMatches.onLobbyPlayerCustomDataChangedEvent.Add(tables.LobbyPlayerCustomDataChanged);
         customMatches.onLobbyCustomDataChangedEvent.Add(tables.LobbyCustomDataUpdated);
         customMatches.onLobbyPlayersStatusesChangedEvent.Add(tables.PlayersStatusesChanged);
-        company?.onInvitationAcceptedEvent.Add(call => tables.AutoJoinLobby(call.LobbyId, call.Password, call.Setup));
+        socialLink?.onInvitationAcceptedEvent.Add(call => tables.AutoJoinLobby(call.LobbyId, call.Password, call.Setup));
         runningMatches.onJoinMatchFailed.Add(tables.MatchFailed);
         origin.disconnectEvent.Add(tables.Disconnected);
 

@@ -20,26 +20,26 @@ public sealed class VoiceEar(AudioStream stream)
     readonly PriorityQueue<byte[], int> arrived = new();
     readonly float[] samples = new float[VoiceCodec.FrameSamples];
     IOpusDecoder? decoder;
-    int next;
-    float loud;
-    double heard = double.NegativeInfinity;
+    int nextNumber;
+    float recentPeak;
+    double lastHeard = double.NegativeInfinity;
 
-    public bool Speaks => GameProcess.Current.Time - heard < Pause;
+    public bool Speaks => GameProcess.Current.Time - lastHeard < Pause;
 
     public void Hear(int number, ReadOnlySpan<byte> speech)
     {
-        heard = GameProcess.Current.Time;
+        lastHeard = GameProcess.Current.Time;
         // Without a loudspeaker, as on the phone of a scripted guest, decoding is a waste.
         if (!GameProcess.Current.The<Sound>().IsHeard) return;
         // The speaker's phone was restarted and counts from the beginning.
-        if (number < next - Most) Forget();
-        if (number >= next && arrived.Count < Most) arrived.Enqueue(speech.ToArray(), number);
+        if (number < nextNumber - Most) Forget();
+        if (number >= nextNumber && arrived.Count < Most) arrived.Enqueue(speech.ToArray(), number);
     }
 
     void Forget()
     {
         arrived.Clear();
-        next = 0;
+        nextNumber = 0;
     }
 
     public void Close() => stream.Destroy();
@@ -49,20 +49,20 @@ public sealed class VoiceEar(AudioStream stream)
     {
         while (arrived.TryPeek(out var speech, out var number))
         {
-            var missing = number - next;
+            var missing = number - nextNumber;
             // Replaces missing frames, except after a pause, when there is nothing to bridge.
             if (missing is > 0 and < Most && stream.Waiting is > 0 and var left)
             {
                 if (left > LeastWaiting) return;
                 if (missing == 1) Play(speech, asCopy: true);
                 else Play([], asCopy: false);
-                next++;
+                nextNumber++;
                 continue;
             }
             arrived.Dequeue();
             if (missing < 0) continue;
             Play(speech, asCopy: false);
-            next = number + 1;
+            nextNumber = number + 1;
         }
     }
 
@@ -78,8 +78,8 @@ public sealed class VoiceEar(AudioStream stream)
         }
         var power = 0f;
         foreach (var sample in samples) power += sample * sample;
-        loud = Math.Max(power, loud * .99f);
+        recentPeak = Math.Max(power, recentPeak * .99f);
         // Drops silence while too much sound is waiting, to reduce the delay.
-        if (stream.Waiting <= Plenty || power > loud / 20) stream.Push(samples);
+        if (stream.Waiting <= Plenty || power > recentPeak / 20) stream.Push(samples);
     }
 }

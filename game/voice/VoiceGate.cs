@@ -11,7 +11,7 @@ public sealed class VoiceGate
 
     // Consonants such as ف and خ aren't loud, but their hiss shows in the differences between samples.
     float noise = 1, hiss = 1;
-    int open;
+    int framesOpen;
 
     public bool Passes(ReadOnlySpan<float> block)
     {
@@ -22,8 +22,8 @@ public sealed class VoiceGate
             change += (sample - before) * (sample - before);
             before = sample;
         }
-        if (StandsOut(MathF.Sqrt(power / block.Length), ref noise) | StandsOut(MathF.Sqrt(change / block.Length), ref hiss)) open = Tail + 1;
-        return open > 0 && open-- > 0;
+        if (StandsOut(MathF.Sqrt(power / block.Length), ref noise) | StandsOut(MathF.Sqrt(change / block.Length), ref hiss)) framesOpen = Tail + 1;
+        return framesOpen > 0 && framesOpen-- > 0;
     }
 
     /// <summary>The noise floor falls quickly when a room gets quiet, and rises too slowly for speech to lift it.</summary>

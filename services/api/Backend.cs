@@ -25,7 +25,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         },
     };
 
-    static readonly TimeSpan pause = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan settleInterval = TimeSpan.FromMinutes(1);
 
     readonly Lock gate = new();
     readonly Desk desk;
@@ -49,7 +49,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     readonly OneTimeCodes codes;
     readonly GoogleAccounts google;
     readonly Dictionary<string, Func<Request, object?>> routes;
-    DateTime settled;
+    DateTime lastSettled;
 
     /// <param name="clock">Local time of the players.</param>
     /// <param name="send">Sends a text message to a phone number or mail address.</param>
@@ -173,7 +173,7 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>Does what has become due, before each request: there are no timers here. It stays done even if the request fails.</summary>
     void Settle()
     {
-        if (desk.Now - settled < pause) return;
+        if (desk.Now - lastSettled < settleInterval) return;
         desk.Store.Within(() =>
         {
             matches.Settle();
@@ -182,7 +182,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             payments.Settle();
             boards.Settle();
         });
-        settled = desk.Now;
+        lastSettled = desk.Now;
     }
 
     public bool Knows(string uniqId, string deviceId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerAccount? account)

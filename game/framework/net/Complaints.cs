@@ -4,17 +4,17 @@ namespace Tarnwick.Framework;
 public sealed class Complaints
 {
     readonly Allowance lines = new(atOnce: 10, TimeSpan.FromSeconds(1));
-    int unsaid;
+    int leftOut;
 
     public void Write(LogKind kind, string tag, object what)
     {
         if (!lines.TryTake())
         {
-            unsaid++;
+            leftOut++;
             return;
         }
-        var text = unsaid == 0 ? $"{what}" : $"{what}\n({unsaid} more were left out before this one)";
-        unsaid = 0;
+        var text = leftOut == 0 ? $"{what}" : $"{what}\n({leftOut} more were left out before this one)";
+        leftOut = 0;
         GameProcess.Current.Log.Write(kind, tag, text);
     }
 }

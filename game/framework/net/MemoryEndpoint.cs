@@ -12,9 +12,9 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     readonly Queue<(Link From, long Due)> calls = [];
     readonly Queue<int> freeIds = [];
     Link[] links = [];
-    int port, called, nextId;
+    int port, attempts, nextId;
     bool listens;
-    long nextCall, polled, sentOnce;
+    long nextCall, lastPoll, sentOnce;
 
     public GameProcess Process => process;
 
@@ -59,15 +59,15 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public void Connect(string address, int port)
     {
         Stop();
-        (this.port, called) = (port, 0);
+        (this.port, attempts) = (port, 0);
         links = [new(this, nextId++)];
         TryConnect(links[0]);
     }
 
     public void Poll()
     {
-        polled = network.Now;
-        while (calls.TryPeek(out var call) && call.Due <= polled) Answer(calls.Dequeue().From);
+        lastPoll = network.Now;
+        while (calls.TryPeek(out var call) && call.Due <= lastPoll) Answer(calls.Dequeue().From);
         foreach (var link in links)
             if (links.Contains(link)) Update(link);
         foreach (var link in links) Post(link);
@@ -75,7 +75,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
 
     void TryConnect(Link link)
     {
-        called++;
+        attempts++;
         nextCall = network.Now + RetryInterval;
         if (network.At(port) is { } listener && network.Joins(process, listener.Process)) listener.calls.Enqueue((link, network.Arrival()));
     }
@@ -91,7 +91,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
 
     void Open(Link link)
     {
-        (link.IsOpen, link.Heard) = (true, polled);
+        (link.IsOpen, link.Heard) = (true, lastPoll);
         Peers = [.. Peers, link.Id];
         Connected?.Invoke(link.Id);
     }
@@ -99,13 +99,13 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     void Update(Link link)
     {
         var isJoined = link.Other is { } other && network.Joins(process, other.Owner.Process);
-        if (isJoined && link is { IsOpen: false, End: null } && link.Accepted <= polled) Open(link);
+        if (isJoined && link is { IsOpen: false, End: null } && link.Accepted <= lastPoll) Open(link);
         if (isJoined) Hear(link, link.Other!);
         else link.ArrivingUnreliable.Clear();
-        if (link.IsOpen && polled - link.Heard > LongestSilence) Close(link, IEndpoint.TimeoutReason);
-        if (link is { IsOpen: false, End: null } && polled >= nextCall)
+        if (link.IsOpen && lastPoll - link.Heard > LongestSilence) Close(link, IEndpoint.TimeoutReason);
+        if (link is { IsOpen: false, End: null } && lastPoll >= nextCall)
         {
-            if (called == ConnectionAttempts) Close(link, "ConnectionFailed");
+            if (attempts == ConnectionAttempts) Close(link, "ConnectionFailed");
             else TryConnect(link);
         }
         if (link.End is not { } reason || !links.Contains(link)) return;
@@ -116,18 +116,18 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
 
     void Hear(Link link, Link other)
     {
-        link.Heard = Math.Max(link.Heard, other.Owner.polled);
-        while (link.IsOpen && link.Arriving.TryPeek(out var next) && next.Due <= polled)
+        link.Heard = Math.Max(link.Heard, other.Owner.lastPoll);
+        while (link.IsOpen && link.Arriving.TryPeek(out var next) && next.Due <= lastPoll)
         {
             link.Arriving.Dequeue();
             Received?.Invoke(link.Id, next.Bytes, 0, next.Bytes.Length);
         }
-        while (link.IsOpen && link.ArrivingUnreliable.TryPeek(out var bytes, out var at) && at.Due <= polled)
+        while (link.IsOpen && link.ArrivingUnreliable.TryPeek(out var bytes, out var at) && at.Due <= lastPoll)
         {
             link.ArrivingUnreliable.Dequeue();
             ReceivedOnce?.Invoke(link.Id, bytes, 0, bytes.Length);
         }
-        if (link.IsOpen && other.End is not null && other.EndArrival <= polled) Close(link, "RemoteConnectionClose");
+        if (link.IsOpen && other.End is not null && other.EndArrival <= lastPoll) Close(link, "RemoteConnectionClose");
     }
 
     void Post(Link link)

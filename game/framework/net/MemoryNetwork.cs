@@ -11,7 +11,7 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
 {
     readonly Random random = new(seed);
     readonly Dictionary<int, MemoryEndpoint> ports = [];
-    readonly HashSet<GameProcess> cut = [];
+    readonly HashSet<GameProcess> disconnected = [];
 
     /// <summary>Seconds for each datagram, and the most seconds that are randomly added.</summary>
     public double Delay { get; set; }
@@ -31,11 +31,11 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
     public IEndpoint Open() => new MemoryEndpoint(this, GameProcess.Current);
 
     /// <summary>Cuts a process off: nobody is told, and data wait until the connection is restored or one side gives up.</summary>
-    public void Cut(GameProcess process) => cut.Add(process);
+    public void Cut(GameProcess process) => disconnected.Add(process);
 
-    public void Restore(GameProcess process) => cut.Remove(process);
+    public void Restore(GameProcess process) => disconnected.Remove(process);
 
-    internal bool Joins(GameProcess one, GameProcess other) => cut.Count == 0 || !cut.Contains(one) && !cut.Contains(other);
+    internal bool Joins(GameProcess one, GameProcess other) => disconnected.Count == 0 || !disconnected.Contains(one) && !disconnected.Contains(other);
 
     internal long Arrival() => Now + (long)((Delay + Jitter * random.NextDouble()) * TimeSpan.TicksPerSecond);
 

@@ -24,13 +24,13 @@ public abstract class BaseLimitCondition(LimitConditionInfo told, string icon)
 /// <summary>A limit that ends after some hours.</summary>
 public sealed class TimeLimitCondition : BaseLimitCondition
 {
-    Date left;
+    Date timeLeft;
 
     public TimeLimitCondition(LimitConditionInfo told, string icon, Date now) : base(told, icon) =>
-        left = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
+        timeLeft = currentValue >= targetValue ? default : told.CreatedAt.AddHour(targetValue) - now;
 
     /// <summary>Time left until the limit ends.</summary>
-    public Date RemainingTime => left.LessThanAppRunTime ? default : left.CurrentRemaining();
+    public Date RemainingTime => timeLeft.LessThanAppRunTime ? default : timeLeft.CurrentRemaining();
 
     /// <summary>Share of the time that is left, from 1 to 0.</summary>
     public float Share => Math.Clamp(RemainingTime.TotalSeconds / (targetValue * 3600f), 0, 1);
@@ -42,7 +42,7 @@ public sealed class TimeLimitCondition : BaseLimitCondition
     public override void Merge(BaseLimitCondition other)
     {
         if (other is not TimeLimitCondition { Completed: false } longer) return;
-        (left, targetValue) = Completed ? (longer.RemainingTime, longer.targetValue) : (RemainingTime + longer.RemainingTime, targetValue + longer.targetValue);
+        (timeLeft, targetValue) = Completed ? (longer.RemainingTime, longer.targetValue) : (RemainingTime + longer.RemainingTime, targetValue + longer.targetValue);
     }
 }
 

@@ -8,7 +8,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
     readonly JudgeWindow view;
     readonly TabController tabController;
     readonly BaseReportTab[] tabs;
-    string[] upheld = [];
+    string[] upheldIds = [];
     bool wasOpen;
 
     public MasterWorkerReportPoolHud(JudgeWindow view)
@@ -66,7 +66,7 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
     void Sync(ReportSyncInfo? info)
     {
         if (info is null) return;
-        upheld = [.. info.OwnReportsInfo.Where(static report => report.Status == "Accept").Select(static report => report.Id)];
+        upheldIds = [.. info.OwnReportsInfo.Where(static report => report.Status == "Accept").Select(static report => report.Id)];
         foreach (var tab in tabs) tab.Sync(info);
         SaveSeen();
     }
@@ -75,8 +75,8 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
     void SaveSeen()
     {
         var kept = Process.The<Preferences>();
-        if (view.IsVisible && tabController.CurrentTab == tabs.Length - 1) kept.Set(Seen, string.Join(',', upheld));
-        onUpheldEvent.Raise(upheld.Except(kept.Get(Seen).Split(',')).Count());
+        if (view.IsVisible && tabController.CurrentTab == tabs.Length - 1) kept.Set(Seen, string.Join(',', upheldIds));
+        onUpheldEvent.Raise(upheldIds.Except(kept.Get(Seen).Split(',')).Count());
     }
 
     bool SendCommandToTab(string tabName, string command, ITabCommandData data)

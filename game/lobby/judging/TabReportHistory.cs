@@ -6,7 +6,7 @@ public sealed class TabReportHistory : BaseReportTab
     readonly ReportPage page;
     readonly Label textConfirmReport = ReportPage.Number(), textRejectReport = ReportPage.Number(), textInProgressesReport = ReportPage.Number();
     readonly Column rectContentParent = new() { Spacing = 16 };
-    int build;
+    int lastBuild;
 
     public TabReportHistory(ReportPage page) : base(page, ("ReportHistoryTutorial", "History_Tutorial_Seen"))
     {
@@ -33,7 +33,7 @@ public sealed class TabReportHistory : BaseReportTab
 
     async Task CreateContents(ReportHistoryInfo[] reports)
     {
-        var mine = ++build;
+        var mine = ++lastBuild;
         var rows = new List<UiContentReportHistory>();
         foreach (var report in reports)
         {
@@ -41,7 +41,7 @@ public sealed class TabReportHistory : BaseReportTab
             rows.Add(new(report, role?.icon, (await ReasonOf(report.ReportReason))?.title ?? ""));
         }
         // A newer answer has arrived meanwhile.
-        if (mine != build || page.IsDestroyed) return;
+        if (mine != lastBuild || page.IsDestroyed) return;
         rectContentParent.DestroyChildrenNow();
         foreach (var row in rows) rectContentParent.Add(row);
         page.Nothing.Clear();

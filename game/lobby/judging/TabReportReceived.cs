@@ -10,9 +10,9 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
     readonly Column parent = new() { Spacing = 20 };
     readonly Errand errand = new();
 
-    ReportCaseData[] wanted = [];
+    ReportCaseData[] highlighted = [];
     string storageUrl = "";
-    int protestCount, build;
+    int protestCount, lastBuild;
 
     public TabReportReceived(ReportPage page, Component owner) : base(page, ("ReceivedReportsTutorial", "ReceivedReports_Tutorial_Seen"))
     {
@@ -52,7 +52,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
     public override void RunCommand(string commandName, ITabCommandData? iArgs)
     {
         if (commandName != ReportTabs.ActiveReportCases || iArgs is not CaseCommandData cases) return;
-        wanted = cases.ReportCasesData;
+        highlighted = cases.ReportCasesData;
         ActiveAndGoToReportCases();
     }
 
@@ -72,7 +72,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
 
     async Task CreateContents(OwnReportInfo[] reports)
     {
-        var mine = ++build;
+        var mine = ++lastBuild;
         var rows = new List<UiContentReportReceived>();
         foreach (var report in reports)
         {
@@ -83,7 +83,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
             rows.Add(row);
         }
         // A newer answer has arrived meanwhile.
-        if (mine != build || page.IsDestroyed) return;
+        if (mine != lastBuild || page.IsDestroyed) return;
         foreach (var row in Rows) await row.Voice.Stop();
         parent.DestroyChildrenNow();
         foreach (var row in rows) parent.Add(row);
@@ -96,7 +96,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
     /// <summary>Scrolls to the reports that the player wants to see, once they are loaded.</summary>
     void ActiveAndGoToReportCases()
     {
-        foreach (var row in Rows) row.IsHighlighted = Array.Exists(wanted, one => $"{one.CaseId}" == row.ReportId);
+        foreach (var row in Rows) row.IsHighlighted = Array.Exists(highlighted, one => $"{one.CaseId}" == row.ReportId);
         if (Rows.FirstOrDefault(static row => row.IsHighlighted) is { } first) page.List.BringIntoView(first);
     }
 

@@ -6,15 +6,15 @@ public sealed class PlaysAgain(Button play, Action? withFriends) : Component
     /// <summary>Seconds in which greetings wait, until the player has reached the next window.</summary>
     const double ArrivalTime = 12;
 
-    double begun = double.NegativeInfinity;
+    double startTime = double.NegativeInfinity;
 
-    public bool IsOnWay => Process.Time < begun + ArrivalTime;
+    public bool IsOnWay => Process.Time < startTime + ArrivalTime;
 
     protected override void OnStart()
     {
         var known = PublicData.Instance.dataHandler;
         if (!known.Remove(PublicDataKeys.PlaysAgain)) return;
-        begun = Process.Time;
+        startTime = Process.Time;
         var isFromQueue = known.Int(PublicDataKeys.MatchMakerTypeConnection) == (int)EnumConnectMatchType.Random;
         if (withFriends is not null && !isFromQueue && known.Text(PublicDataKeys.MatchType) == nameof(MatchType.Party)) withFriends();
         else play.Press();

@@ -14,7 +14,7 @@ public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
     /// <summary>Lines that fit on the screen. With fewer, the list doesn't scroll.</summary>
     const int Few = 4;
 
-    double followed = double.NegativeInfinity;
+    double lastFollowed = double.NegativeInfinity;
 
     public BasicListAdapter(string name = "Chat") : base(static () => new(), Show, name) => StartsAtBottom = true;
 
@@ -29,7 +29,7 @@ public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
     }
 
     /// <summary>Whether the newest line is visible, or the list is scrolling to it.</summary>
-    bool IsFollowed(float at) => at < .01f || GameProcess.Current.Time - followed <= Glide;
+    bool IsFollowed(float at) => at < .01f || GameProcess.Current.Time - lastFollowed <= Glide;
 
     /// <summary>Adds a line. A player who is reading older lines isn't moved, unless the line is his own.</summary>
     public void Append(MyListItemModel line)
@@ -37,7 +37,7 @@ public sealed class BasicListAdapter : RecyclingList<MyListItemModel, Bubble>
         var follows = line.IsMine || IsFollowed(NormalisedPosition);
         AddAtEnd(line, holdEnd: true);
         if (!follows) return;
-        followed = GameProcess.Current.Time;
+        lastFollowed = GameProcess.Current.Time;
         BringIntoView(Count - 1, Glide);
     }
 

@@ -6,14 +6,14 @@ public sealed class Restart
     /// <summary>Seconds in which a restart isn't repeated.</summary>
     const double Pause = 600;
 
-    double at = double.NegativeInfinity;
+    double lastTime = double.NegativeInfinity;
 
     /// <summary>Restarts; false if that was just tried without success.</summary>
     public bool Try()
     {
         var process = GameProcess.Current;
-        if (at + Pause > process.Time) return false;
-        at = process.Time;
+        if (lastTime + Pause > process.Time) return false;
+        lastTime = process.Time;
         process.Scenes.Load("Restarter").Detach(this);
         return true;
     }

@@ -3,8 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>Talking outside of a match: a button to hold while speaking, with the remaining time.</summary>
 public sealed class TalkBar : Row
 {
-    static readonly ButtonStyle key = Buttons.Round with { Padding = new(30), IconSize = 64 };
-    static readonly ButtonStyle speaking = key with { Fill = Palette.TurquoiseDeep, Border = new(Palette.TurquoiseLight, 4) };
+    static readonly ButtonStyle usual = Buttons.Round with { Padding = new(30), IconSize = 64 };
+    static readonly ButtonStyle speaking = usual with { Fill = Palette.TurquoiseDeep, Border = new(Palette.TurquoiseLight, 4) };
 
     readonly Image meter = new("ornament/shamseh") { Size = new(170), Tint = Palette.Saffron, FillWay = FillWay.Clockwise };
     readonly Label hint = new() { Style = Styles.Small, Grow = 1, MaxLines = 2 };
@@ -20,7 +20,7 @@ public sealed class TalkBar : Row
         ];
     }
 
-    public Button Microphone { get; } = new() { Name = "Talk", Icon = "icons/microphone", Style = key };
+    public Button Microphone { get; } = new() { Name = "Talk", Icon = "icons/microphone", Style = usual };
 
     /// <summary>Keeps the microphone open without holding the button.</summary>
     public Button Lock { get; } = new() { Name = "Lock talk", Icon = "icons/lock", Style = Buttons.Round, Active = false };
@@ -32,7 +32,7 @@ public sealed class TalkBar : Row
     {
         Microphone.Interactable = state == TalkState.LoggedIn && !isMuted;
         Microphone.Icon = isMuted ? "icons/microphone-off" : "icons/microphone";
-        Microphone.Style = talks ? speaking : key;
+        Microphone.Style = talks ? speaking : usual;
         Reconnect.Active = state == TalkState.LoggedOut;
         Lock.Active = talks;
         Lock.Style = isLocked ? Buttons.Round with { Fill = Palette.SaffronDeep } : Buttons.Round;

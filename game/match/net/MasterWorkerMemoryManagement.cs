@@ -5,7 +5,7 @@ public readonly record struct MasterJobGCRun : IMasterJobArgs;
 
 public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
 {
-    int closed;
+    int closedCount;
 
     /// <summary>Number of closed servers after which memory is freed.</summary>
     public int CollectPerServerClosed { get; init; } = 3;
@@ -21,8 +21,8 @@ public sealed class MasterWorkerMemoryManagement : MasterWorkerAsync
 
     public void DecreaseServerClosed()
     {
-        if (++closed < CollectPerServerClosed) return;
-        closed = 0;
+        if (++closedCount < CollectPerServerClosed) return;
+        closedCount = 0;
         CollectMemory();
     }
 

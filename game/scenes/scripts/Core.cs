@@ -7,25 +7,25 @@ static class Core
 
     static readonly string[] lists = ["All-Uses", "Uses", "Counting", "Exposed", "Everybody", "Speakers", "Accused", "Condemned", "Fallen",
         "Duellists", "Addons"];
-    static readonly Getter<SceneObject?> thing = new GetGameObjectGetCoreVariables(), secrets = thing.Child(Secrets);
+    static readonly Getter<SceneObject?> variables = new GetGameObjectGetCoreVariables(), secrets = variables.Child(Secrets);
 
     public static readonly Setter<double>
-        NightCount = thing.Variable<double>("Night-Count"),
-        SpeakingHeadType = thing.Variable<double>(nameof(DeckInformationSettings.SpeakingHeadType)),
-        SpeakTime = thing.Variable<double>(nameof(DeckInformationSettings.SpeakTime)),
-        NightTime = thing.Variable<double>(nameof(DeckInformationSettings.NighPhaseTime)),
-        DefenceShare = thing.Variable<double>(nameof(DeckInformationSettings.DefenceVotePercent)),
-        ExitShare = thing.Variable<double>(nameof(DeckInformationSettings.ExitVotePercent)),
-        Seats = thing.Variable<double>("Seats");
+        NightCount = variables.Variable<double>("Night-Count"),
+        SpeakingHeadType = variables.Variable<double>(nameof(DeckInformationSettings.SpeakingHeadType)),
+        SpeakTime = variables.Variable<double>(nameof(DeckInformationSettings.SpeakTime)),
+        NightTime = variables.Variable<double>(nameof(DeckInformationSettings.NighPhaseTime)),
+        DefenceShare = variables.Variable<double>(nameof(DeckInformationSettings.DefenceVotePercent)),
+        ExitShare = variables.Variable<double>(nameof(DeckInformationSettings.ExitVotePercent)),
+        Seats = variables.Variable<double>("Seats");
 
     /// <summary>Ids of the deck's add-ons.</summary>
-    public static readonly Setter<List<string>> DeckAddons = thing.Variable<List<string>>(nameof(DeckInformation.Addons));
+    public static readonly Setter<List<string>> DeckAddons = variables.Variable<List<string>>(nameof(DeckInformation.Addons));
 
     /// <summary>The winning group; empty until the match is won. Phones get it only with the result.</summary>
-    public static readonly Setter<string> Winner = thing.Variable<string>("Winner-Group");
+    public static readonly Setter<string> Winner = variables.Variable<string>("Winner-Group");
 
     /// <summary>The player who may speak after the speaker.</summary>
-    public static readonly Setter<string> Challenger = thing.Variable<string>("Challenger");
+    public static readonly Setter<string> Challenger = variables.Variable<string>("Challenger");
 
     public static readonly Condition IsWon = !Winner.Is("");
 

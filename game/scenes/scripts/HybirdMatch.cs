@@ -113,7 +113,7 @@ static class HybirdMatch
         isSomebodyLeaving = !Core.Out.Is("");
     static readonly Getter<List<string>> toTheMafia = new GetStringListConvertLocalList(new GetGameObjectGetBelongs("Team", Mafia).List());
     static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target), gonersName = NameOf(Core.Out);
-    static readonly Getter<SceneObject?> next = Player(Core.Next), goner = Player(Core.Out);
+    static readonly Getter<SceneObject?> nextPlayer = Player(Core.Next), leavingPlayer = Player(Core.Out);
 
     /// <summary>The Mafia wins when it makes up at least half of the living players, the city when no mafioso is left.</summary>
     static readonly Instruction findWinner = new Choose(
@@ -199,13 +199,13 @@ static class HybirdMatch
     [
         new InstructionStartVoting { m_PlayerIds = ids, m_VoteTag = tag.ToString() },
         new InstructionDrawPlayersDirection { m_QueuePlayer = Reversed(ids) },
-        .. InTurn(ids, When(new ConditionCheckOnTurnedVoteBuff { m_Entity = next },
+        .. InTurn(ids, When(new ConditionCheckOnTurnedVoteBuff { m_Entity = nextPlayer },
             AfterABreath(Core.Next, new InstructionGivePlayerTurnToVote { m_ControllerId = Core.Next, m_Time = new Paced(7, least: 5) }))),
         new InstructionEndVoting(),
         .. InTurn(ids, When(new ConditionCheckPlayerVoteCount
         {
             // In the second vote all living players count, in the first all except the candidate.
-            m_Entity = next, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(),
+            m_Entity = nextPlayer, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(),
             m_DefenceTag = nameof(VotingTag.Second),
             m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
         }, enough)),
@@ -214,7 +214,7 @@ static class HybirdMatch
     static readonly InstructionList accuse =
     [
         new InstructionInsertStringToVariableList { m_List = Core.Accused, m_String = Core.Next },
-        new InstructionAddIntVariableToPlayer { m_Player = next, m_Key = "First-Votes", m_Value = new GetIntegerGetPlayerVoteCount(next) },
+        new InstructionAddIntVariableToPlayer { m_Player = nextPlayer, m_Key = "First-Votes", m_Value = new GetIntegerGetPlayerVoteCount(nextPlayer) },
     ];
 
     static readonly InstructionList vote =
@@ -222,14 +222,14 @@ static class HybirdMatch
         new InstructionClearAllPlayerRequests(),
         Core.Accused.Clear(),
         new InstructionCollectPlayers { m_List = Core.Speakers },
-        .. VoteOn(Core.Speakers, VotingTag.First, When(new ConditionCheckDefenceBuffFromEntity { m_Entity = next }, accuse)),
+        .. VoteOn(Core.Speakers, VotingTag.First, When(new ConditionCheckDefenceBuffFromEntity { m_Entity = nextPlayer }, accuse)),
         .. InTurn(Core.Duellists, When(!new ConditionCheckContainStringToLocalList(Core.Accused, Core.Next), accuse)),
         .. Duel.Over,
         When(!isAnybodyAccused, nobodyLeaves),
     ];
 
     /// <summary>Each defendant steps into the middle to speak, and returns to his seat.</summary>
-    static readonly InstructionList defence = InTurn(Core.Accused, InTheMiddle(next, Speech(Core.Next, new Paced(20), "در حال دفاع کردن است.")));
+    static readonly InstructionList defence = InTurn(Core.Accused, InTheMiddle(nextPlayer, Speech(Core.Next, new Paced(20), "در حال دفاع کردن است.")));
 
     static InstructionList InTheMiddle(Getter<SceneObject?> speaker, InstructionList speech) =>
     [
@@ -256,14 +256,14 @@ static class HybirdMatch
 
     static readonly InstructionList lastWord =
     [
-        .. InTheMiddle(goner, Speech(Core.Out, new Paced(20), "در حال وصیت کردن است.")),
-        new InstructionKillPlayer { m_Entity = goner, m_IsDecided = true },
+        .. InTheMiddle(leavingPlayer, Speech(Core.Out, new Paced(20), "در حال وصیت کردن است.")),
+        new InstructionKillPlayer { m_Entity = leavingPlayer, m_IsDecided = true },
         Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
-        When(HasRole(goner, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
+        When(HasRole(leavingPlayer, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
         .. WithEach(living: false, new Choose(
             // The joker has won by it, so he loses no points.
             new() { If = [HasRole(Script.Target, CharacterNames.Hybird_Independent_Joker), targetId.Is(Core.Out)] },
-            new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = goner, m_BelongsId = "Group" }],
+            new() { If = [new ConditionContainEntityBelongs { m_Entity = Script.Target, m_EntityContain = leavingPlayer, m_BelongsId = "Group" }],
                 Then = [Voted("Own", -2)] },
             new() { Then = [Voted("Opponent", 2)] })),
         new WaitSeconds(new Paced(6)),

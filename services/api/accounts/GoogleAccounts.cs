@@ -4,13 +4,13 @@ namespace Tarnwick.Services.Api;
 sealed class GoogleAccounts(OneTimeCodes codes)
 {
     const string Title = "حساب گوگل", CodeKind = "mail";
-    static readonly (string, string)[] onwards = [("go", "برو")];
+    static readonly (string, string)[] nextButton = [("go", "برو")];
 
     public Reply Choose(Request form)
     {
         var mail = form["mail"].Trim().ToLowerInvariant();
         if (mail.Length is 0 or > 100 || !mail.Contains('@'))
-            return Pages.Ask(form, Title, "ایمیلت را بنویس. این فقط بدل گوگل است؛ رمزی از تو نمی‌پرسد.", onwards, ("mail", "name@example.com"));
+            return Pages.Ask(form, Title, "ایمیلت را بنویس. این فقط بدل گوگل است؛ رمزی از تو نمی‌پرسد.", nextButton, ("mail", "name@example.com"));
         try
         {
             return form["token"].Length == 0
@@ -21,7 +21,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
         catch (Refusal) { return Pages.MessagePage(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }
 
         Reply AskCode(string token) =>
-            Pages.Ask(form, Title, "کدی که رسید چه بود؟", onwards, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
+            Pages.Ask(form, Title, "کدی که رسید چه بود؟", nextButton, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
     }
 
     /// <summary>The proven address for the query that came back with the browser.</summary>

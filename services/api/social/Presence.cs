@@ -17,13 +17,13 @@ sealed class Presence
     readonly Dictionary<long, Guest> guests = [];
     readonly List<(long To, string Kind, object About)> unsent = [];
     readonly Dictionary<string, (long Account, DateTime Until)> tickets = [];
-    readonly Dictionary<long, string> newest = [];
+    readonly Dictionary<long, string> newestTickets = [];
 
     /// <summary>A ticket for one connection. It replaces the player's last one, so that unused tickets can't pile up.</summary>
     public string Ticket(long account, DateTime now)
     {
-        if (newest.TryGetValue(account, out var before)) tickets.Remove(before);
-        var ticket = newest[account] = Secret.New();
+        if (newestTickets.TryGetValue(account, out var before)) tickets.Remove(before);
+        var ticket = newestTickets[account] = Secret.New();
         tickets[ticket] = (account, now.AddSeconds(TicketTime));
         return ticket;
     }

@@ -6,7 +6,8 @@ namespace Tarnwick.Tests.Services.Api;
 /// <summary>Who may do what to whom: every player tries everything.</summary>
 public sealed class WhoMayTests : IDisposable
 {
-    const int Yes = 0, No = 403, Odd = 311, Never = 1024;
+    /// <summary>Answers. The last one means that the request doesn't fit the relation between the players.</summary>
+    const int Yes = 0, No = 403, Invalid = 311, WrongState = 1024;
 
     static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))], []) });
 
@@ -46,14 +47,17 @@ public sealed class WhoMayTests : IDisposable
         (string Before, string[] First, (string Does, int Code, int Mine, int Theirs)[] Cases)[] table =
         [
             ("nothing", [],
-                [("Add", Yes, 1, 2), ("Accept", Never, 4, 4), ("Reject", Never, 4, 4), ("Remove", Never, 4, 4), ("Block", Yes, 3, 4), ("UnBan", Never, 4, 4)]),
-            ("asked", ["a Add"], [("Add", Yes, 1, 2), ("Accept", Never, 1, 2), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+                [
+                    ("Add", Yes, 1, 2), ("Accept", WrongState, 4, 4), ("Reject", WrongState, 4, 4), ("Remove", WrongState, 4, 4), ("Block", Yes, 3, 4),
+                    ("UnBan", WrongState, 4, 4),
+                ]),
+            ("asked", ["a Add"], [("Add", Yes, 1, 2), ("Accept", WrongState, 1, 2), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("was asked", ["b Add"], [("Add", Yes, 0, 0), ("Accept", Yes, 0, 0), ("Reject", Yes, 4, 4), ("Block", Yes, 3, 4)]),
-            ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", Never, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
-            ("keeps away", ["a Block"], [("Add", Never, 3, 4), ("Accept", Never, 3, 4), ("UnBan", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", WrongState, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            ("blocks", ["a Block"], [("Add", WrongState, 3, 4), ("Accept", WrongState, 3, 4), ("UnBan", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             // He sees the same as if the other just didn't answer.
-            ("is kept away", ["b Block"], [("Add", Yes, 1, 3), ("Accept", Never, 4, 3), ("Remove", Never, 4, 3), ("Block", Yes, 3, 3)]),
-            ("asked, and is kept away", ["b Block", "a Add"], [("Add", Yes, 1, 3), ("Remove", Yes, 4, 3), ("Accept", Never, 1, 3)]),
+            ("is blocked", ["b Block"], [("Add", Yes, 1, 3), ("Accept", WrongState, 4, 3), ("Remove", WrongState, 4, 3), ("Block", Yes, 3, 3)]),
+            ("asked, and is blocked", ["b Block", "a Add"], [("Add", Yes, 1, 3), ("Remove", Yes, 4, 3), ("Accept", WrongState, 1, 3)]),
         ];
         var wrong = new List<string>();
         foreach (var (before, first, cases) in table)
@@ -79,7 +83,7 @@ public sealed class WhoMayTests : IDisposable
                 }
             }
         Assert.Empty(wrong);
-        Assert.Equal((Odd, 106), (Ask(a, "Add", a), Try(a, "FriendRequest", ("request", "Add"), ("target_unique_id", "NOBODY"))));
+        Assert.Equal((Invalid, 106), (Ask(a, "Add", a), Try(a, "FriendRequest", ("request", "Add"), ("target_unique_id", "NOBODY"))));
     }
 
     [Fact]
@@ -117,16 +121,16 @@ public sealed class WhoMayTests : IDisposable
             ("Join", "", [No, No, No, No, No, Yes]),
             ("Leave", "", [No, Yes, Yes, Yes, No, No]),
             ("Accept", "asks", [Yes, Yes, No, No, No, No]),
-            ("Accept", "stranger", [Odd, Odd, No, No, No, No]),
-            ("Accept", "banned", [Odd, Odd, No, No, No, No]),
+            ("Accept", "stranger", [Invalid, Invalid, No, No, No, No]),
+            ("Accept", "banned", [Invalid, Invalid, No, No, No, No]),
             ("Reject", "asks", [Yes, Yes, No, No, No, No]),
             ("Kick", "member", [Yes, Yes, No, No, No, No]),
             ("Kick", "helper", [Yes, No, No, No, No, No]),
             ("Ban", "member", [Yes, Yes, No, No, No, No]),
             ("Ban", "helper", [Yes, No, No, No, No, No]),
             ("UnBan", "banned", [Yes, Yes, No, No, No, No]),
-            ("Promote", "member", [Yes, Odd, No, No, No, No]),
-            ("Promote", "asks", [Odd, Odd, No, No, No, No]),
+            ("Promote", "member", [Yes, Invalid, No, No, No, No]),
+            ("Promote", "asks", [Invalid, Invalid, No, No, No, No]),
             ("Demote", "helper", [Yes, No, No, No, No, No]),
             ("Kick", "founder", [No, No, No, No, No, No]),
             ("Demote", "founder", [No, No, No, No, No, No]),
@@ -181,7 +185,7 @@ public sealed class WhoMayTests : IDisposable
             Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"),
                 ("field_value", $$"""{"Background":"{{ground}}","Frame":"Glass","Icon":"Tea"}"""));
         Assert.Equal("""{"Background":"Night","Frame":"Glass","Icon":"Tea"}""", $"{founder.Get("GetGroups")["groups"]![0]!["group"]!["AvatarUrl"]}");
-        Check("Grow from a level that is past", [Odd, Odd, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
+        Check("Grow from a level that is past", [Invalid, Invalid, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
         Check("Grow", [Yes, Yes, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group)));
         foreach (var place in places.Skip(1))
         {

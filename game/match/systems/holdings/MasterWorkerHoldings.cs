@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Gives each entity a worker for its holdings. On a phone, that follows the server.</summary>
 public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntityHandlerMasterWorker where T : BaseEntityWorker
 {
-    readonly Dictionary<int, List<Action<T>>> early = [];
+    readonly Dictionary<int, List<Action<T>>> waitingNews = [];
 
     /// <summary>The worker for an entity; null if this entity never holds anything.</summary>
     protected abstract T? WorkerFor(IEntity entity);
@@ -15,7 +15,7 @@ public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntit
         if (WorkerFor(entity) is not { } worker) return;
         entity.AddWorker(worker);
         AddToWorkers(worker, entity.EntityId);
-        if (!early.Remove(entity.EntityId, out var news)) return;
+        if (!waitingNews.Remove(entity.EntityId, out var news)) return;
         foreach (var told in news) told(worker);
     }
 
@@ -25,7 +25,7 @@ public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntit
     public void Hear(int entityId, Action<T> news)
     {
         if (Of(entityId) is { } worker) news(worker);
-        else if (early.TryGetValue(entityId, out var before)) before.Add(news);
-        else early[entityId] = [news];
+        else if (waitingNews.TryGetValue(entityId, out var before)) before.Add(news);
+        else waitingNews[entityId] = [news];
     }
 }

@@ -14,7 +14,7 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
     int statusQueryCount = 2;
     bool statusQueryPermision;
     DeckInformationSettings deck = DeckInformationSettings.Create();
-    (int Day, double Place, int Step) chance = (-1, 0, 1);
+    (int Day, double Place, int Step) randomStart = (-1, 0, 1);
 
     public override Task ActiveMasterWorker()
     {
@@ -50,8 +50,8 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         if (deck.SpeakingHeadType == anySeat)
         {
             // All rounds of a day start at the same seat and go in the same direction.
-            if (chance.Day != day) chance = (day, Process.Random.NextDouble(), Process.Random.Next(2) * 2 - 1);
-            return new((int)(chance.Place * players), chance.Step);
+            if (randomStart.Day != day) randomStart = (day, Process.Random.NextDouble(), Process.Random.Next(2) * 2 - 1);
+            return new((int)(randomStart.Place * players), randomStart.Step);
         }
         if (deck.SpeakingHeadType == threeSeatsFurther && players > 3) return new((players - 1 + 3 * day) % players, -1);
         return (day, day % 3) switch

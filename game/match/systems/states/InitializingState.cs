@@ -5,7 +5,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Waits in silence for players to join. When the time is over the roles are dealt.</summary>
 public sealed class InitializingState : MatchState
 {
-    Listening door = new();
+    Listening listening = new();
 
     /// <summary>Seconds. Without a value, the variant's own time is used.</summary>
     [Range(Least, Most)] public float? startTime { get; init; }
@@ -16,7 +16,7 @@ public sealed class InitializingState : MatchState
     public override async Task Start()
     {
         await Mute(await GetPlayers(alive: false));
-        MasterBroadcast.SubscripBroadcast(door = new(), (PlayerAddedEvent added) =>
+        MasterBroadcast.SubscripBroadcast(listening = new(), (PlayerAddedEvent added) =>
             added.PlayerType == PlayerTypeEnum.InGame ? Mute([added.Player]) : Task.CompletedTask);
         var time = startTime ?? (await DoJob(new MasterJobSetupDetail())).StartTime;
         // Waits on without players. If none ever comes, the server ends itself.
@@ -26,7 +26,7 @@ public sealed class InitializingState : MatchState
 
     public override Task End()
     {
-        door.End();
+        listening.End();
         return Task.CompletedTask;
     }
 

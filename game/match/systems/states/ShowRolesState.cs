@@ -5,7 +5,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Gives players time to look at their roles. Players who join meanwhile get one, too.</summary>
 public sealed class ShowRolesState : MatchState
 {
-    Listening door = new();
+    Listening listening = new();
 
     [Range(Least, Most)] public float time { get; init; } = 10;
 
@@ -28,8 +28,8 @@ public sealed class ShowRolesState : MatchState
     /// <summary>Applies an action to every player without a role, and to those who join until the next call.</summary>
     async Task ForEachLate(Func<Player, Task> act)
     {
-        door.End();
-        MasterBroadcast.SubscripBroadcast(door = new(), (PlayerAddedEvent late) =>
+        listening.End();
+        MasterBroadcast.SubscripBroadcast(listening = new(), (PlayerAddedEvent late) =>
             late.PlayerType == PlayerTypeEnum.InGame ? act(late.Player) : Task.CompletedTask);
         foreach (var player in await GetPlayers(alive: true))
             if (await RoleOf(player) is null) await act(player);

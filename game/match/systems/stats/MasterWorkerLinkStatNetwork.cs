@@ -18,12 +18,12 @@ public sealed class MasterWorkerLinkStatNetwork : MatchNews
 
     public override Task BringUpToDate(Player player)
     {
-        string[] he = [player.ConnectionId];
+        string[] receiver = [player.ConnectionId];
         foreach (var worker in stats.GetAllWorkers<WorkerStat>())
             foreach (var stat in worker.GetAll().Where(stat => stat.Audiences.Contains(player.ConnectionId)))
             {
-                StatAddedCallback(new(worker.Entity, stat, he));
-                StatChangedValueCallback(new(worker.Entity, stat, he));
+                StatAddedCallback(new(worker.Entity, stat, receiver));
+                StatChangedValueCallback(new(worker.Entity, stat, receiver));
             }
         return Task.CompletedTask;
     }

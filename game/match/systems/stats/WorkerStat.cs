@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The stats of one entity. If several have the same id, the first is used.</summary>
 public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerHoldings<RuntimeStat>(entity)
 {
-    readonly HashSet<string> missed = [];
+    readonly HashSet<string> reportedMissing = [];
 
     /// <summary>Adds a stat, unless the entity has it already and can't have it twice.</summary>
     public void Add(Stat stat, string[] audienceIds)
@@ -38,7 +38,7 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
     RuntimeStat? Known(string id)
     {
         var stat = Find(id);
-        if (stat is null && stats.IsServer && missed.Add(id)) NotExist(id);
+        if (stat is null && stats.IsServer && reportedMissing.Add(id)) NotExist(id);
         return stat;
     }
 

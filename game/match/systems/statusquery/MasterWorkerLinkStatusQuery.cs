@@ -16,7 +16,7 @@ public sealed class MasterWorkerLinkStatusQuery : MasterWorkerLink<MasterWorkerS
     }
 }
 
-/// <summary>Tells every phone who asks.</summary>
+/// <summary>Tells every phone which players ask for the state of the game.</summary>
 public sealed class MasterWorkerLinkStatusQueryNetwork : MatchNews
 {
     /// <summary>Players who have asked; null while no query is open.</summary>

@@ -22,7 +22,7 @@ public sealed partial class MasterWorkerTurnManager
         });
         MasterJobManager.SubscriptJob(this, (MasterJobBreakTurning job) =>
         {
-            isRoundCancelled = job.Tag != TurnTag.None && job.Tag == cycle;
+            isRoundCancelled = job.Tag != TurnTag.None && job.Tag == roundTag;
         });
     }
 

@@ -26,7 +26,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
 
     Player? turnPlayer;
     TaskCompletionSource? runningTurn;
-    TurnTag turnTag, cycle;
+    TurnTag turnTag, roundTag;
     TurnTitle turnTitle;
     float fullTime;
     bool challengePermission, communicationActive, isLastDay, isRoundCancelled, endsEarly;
@@ -50,7 +50,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             TurnTag.None, TurnTitle.None, turnTag, turnTitle, isLastDay, communicationActive, isInInterrupt, currentInterrupt));
         MasterJobManager.SubscriptJob(this, (MasterJobInitTurnData job) =>
         {
-            turnTag = cycle = job.Tag;
+            turnTag = roundTag = job.Tag;
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobGiveTurnToPlayer job) =>
         {
@@ -60,7 +60,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         });
         MasterJobManager.SubscriptJob(this, (MasterJobEndTurnCycle _) =>
         {
-            turnTag = cycle = TurnTag.None;
+            turnTag = roundTag = TurnTag.None;
         });
         SubscriptInterrupts();
         foreach (var id in (await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data?.UniqIds ?? [])
@@ -74,7 +74,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
         if (job.ChallengePermision) SetLegalChallengeNumber([.. job.Players.Select(static player => player.ConnectionId)]);
-        (turnTag, cycle, turnTitle, isRoundCancelled) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
+        (turnTag, roundTag, turnTitle, isRoundCancelled) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
         var first = job.Players[index].ConnectionId;
         BeginRound(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []),
             ["", .. Enumerable.Range(0, job.Players.Length).Select(turn => job.Players[After(index, turn * step, job.Players.Length)].ConnectionId)]);
@@ -92,7 +92,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
                 PlayerTurnEnd(cutOff, false);
             }
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
-            (turnTag, cycle, turnTitle, Round) = (TurnTag.None, TurnTag.None, TurnTitle.None, null);
+            (turnTag, roundTag, turnTitle, Round) = (TurnTag.None, TurnTag.None, TurnTitle.None, null);
         }
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         return new(true);
@@ -148,7 +148,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
-        (turnTag, cycle, turnTitle, isRoundCancelled) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
+        (turnTag, roundTag, turnTitle, isRoundCancelled) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
         var first = job.Players[index].ConnectionId;
         BeginRound(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []), []);
         onStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, 2));
@@ -171,7 +171,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             if (turnPlayer is { } cutOff) CancelTurn(cutOff);
             onEndVotingEvent.Raise(new(defence));
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
-            turnTag = cycle = TurnTag.None;
+            turnTag = roundTag = TurnTag.None;
             Round = null;
         }
         return new(true);
@@ -186,7 +186,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         turnTag = TurnTag.Voting;
         onTurnVotePlayerStartEvent.Raise(new(player));
         await GivePlayerTurn(player, time);
-        turnTag = cycle;
+        turnTag = roundTag;
         onTurnVotePlayerEndEvent.Raise(new(player));
     }
 

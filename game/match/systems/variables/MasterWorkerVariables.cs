@@ -7,7 +7,7 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
     public readonly MasterWorkerEvent<EventNewNameVariableAdded> eventNewNameVariableAdded = new();
 
     readonly Dictionary<string, NetworkVariables> mirrored = [];
-    readonly Dictionary<string, CustomDynamicData[]> early = [];
+    readonly Dictionary<string, CustomDynamicData[]> waitingVariables = [];
 
     public IEnumerable<NetworkVariables> All => mirrored.Values;
 
@@ -18,7 +18,7 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
             if (mirrored[variables.Key] != variables) Process.Log.Warning("Variables", $"{variables} has the id of {mirrored[variables.Key]}.");
             return;
         }
-        if (early.Remove(variables.Key, out var told)) variables.Take(told);
+        if (waitingVariables.Remove(variables.Key, out var told)) variables.Take(told);
         Changed(variables, ListChange.Insert, 0);
         if (!IsServer && variables.CurrentMessage is MessageChangeNameVariables { Id: var id }) eventNewNameVariableAdded.Raise(new(id));
     }
@@ -39,7 +39,7 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
     public void Set(VariablesMessage told)
     {
         if (mirrored.TryGetValue(told.Key, out var variables)) variables.Take(told.Variables);
-        else early[told.Key] = told.Variables;
+        else waitingVariables[told.Key] = told.Variables;
     }
 
     /// <summary>Sends these variables once more to all who mirror them.</summary>

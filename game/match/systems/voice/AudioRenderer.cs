@@ -12,8 +12,8 @@ public sealed class AudioRenderer
     const int AtOnce = 250;
 
     readonly Dictionary<int, byte[]> frames = [];
-    double started;
-    int? first;
+    double startTime;
+    int? firstNumber;
 
     public bool Rendering { get; private set; }
 
@@ -23,7 +23,7 @@ public sealed class AudioRenderer
     public void StartRecord()
     {
         frames.Clear();
-        (Rendering, started, first) = (true, GameProcess.Current.Time, null);
+        (Rendering, startTime, firstNumber) = (true, GameProcess.Current.Time, null);
     }
 
     public void EndRecord() => Rendering = false;
@@ -31,10 +31,10 @@ public sealed class AudioRenderer
     public void Add(int number, byte[] speech)
     {
         if (!Rendering) return;
-        first ??= number;
+        firstNumber ??= number;
         // Frame numbers come from the phone: none may lie beyond the turn's length.
-        var place = (long)number - first.Value;
-        if (place > -AtOnce && place < (GameProcess.Current.Time - started) * 50 + AtOnce) frames[(int)place] = speech;
+        var place = (long)number - firstNumber.Value;
+        if (place > -AtOnce && place < (GameProcess.Current.Time - startTime) * 50 + AtOnce) frames[(int)place] = speech;
     }
 
     /// <summary>Writes the recording to a file. A failure is logged and returns false.</summary>
