@@ -157,7 +157,7 @@ public sealed partial class Backend
             ["SendTicketToConv"] = For(support.Send),
             ["CloseConv"] = For(support.Close),
             ["ScoreConv"] = For(support.Rate),
-            ["RegisterInAppError"] = form => troubles.Hear(form, Identify(form["unique_id"], form["device_id"])),
+            ["RegisterInAppError"] = form => troubles.Record(form, Identify(form["unique_id"], form["device_id"])),
             ["RegisterInAppCustomError"] = form => troubles.ReportNamed(form, OfDevice(form["device_id"])),
         };
         // Behaviour ranges and support files share this address. A request for a file has a "data_id".

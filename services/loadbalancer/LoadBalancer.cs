@@ -29,8 +29,8 @@ public sealed class LoadBalancer : Component
 
     protected override void OnStart()
     {
-        transport.OnServerConnectedEvent += Come;
-        transport.OnServerDisconnectedEvent += Go;
+        transport.OnServerConnectedEvent += AddPeer;
+        transport.OnServerDisconnectedEvent += RemovePeer;
         MessageManager.SubscribeNetSerializableByPeer<MessageConnectionData>(this, Introduce);
         MessageManager.SubscribeNetSerializableByPeer<MessageReceivedCustomCommand>(this, Execute);
         Process.Ended.Add(matches.End);
@@ -40,13 +40,13 @@ public sealed class LoadBalancer : Component
 
     IAccounts? Accounts => Process.Has<IAccounts>(out var accounts) ? accounts : null;
 
-    void Come(int peer)
+    void AddPeer(int peer)
     {
         guests[peer] = new(peer, transport.NetManager);
         guests[peer].AwaitIntroduction().Detach(this);
     }
 
-    void Go(int peer)
+    void RemovePeer(int peer)
     {
         if (!guests.Remove(peer, out var guest)) return;
         guest.IsGone = true;

@@ -100,7 +100,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     {
         var isJoined = link.Other is { } other && network.Joins(process, other.Owner.Process);
         if (isJoined && link is { IsOpen: false, End: null } && link.Accepted <= lastPoll) Open(link);
-        if (isJoined) Hear(link, link.Other!);
+        if (isJoined) Receive(link, link.Other!);
         else link.ArrivingUnreliable.Clear();
         if (link.IsOpen && lastPoll - link.Heard > LongestSilence) Close(link, IEndpoint.TimeoutReason);
         if (link is { IsOpen: false, End: null } && lastPoll >= nextCall)
@@ -114,7 +114,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         Disconnected?.Invoke(link.Id, reason);
     }
 
-    void Hear(Link link, Link other)
+    void Receive(Link link, Link other)
     {
         link.Heard = Math.Max(link.Heard, other.Owner.lastPoll);
         while (link.IsOpen && link.Arriving.TryPeek(out var next) && next.Due <= lastPoll)
@@ -163,7 +163,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         if (Array.Find(links, link => link.Id == peer) is not { IsOpen: true, Other: { } other }) return;
         var bytes = datagram.ToArray();
         network.SentOnce.Raise(new(process, other.Owner.Process, bytes));
-        if (network.Joins(process, other.Owner.Process) && !network.Loses()) other.ArrivingUnreliable.Enqueue(bytes, (network.Arrival(), sentOnce++));
+        if (network.Joins(process, other.Owner.Process) && !network.IsLost()) other.ArrivingUnreliable.Enqueue(bytes, (network.Arrival(), sentOnce++));
     }
 
     public void Disconnect(int peer)

@@ -39,7 +39,7 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
 
     internal long Arrival() => Now + (long)((Delay + Jitter * random.NextDouble()) * TimeSpan.TicksPerSecond);
 
-    internal bool Loses() => Loss > 0 && random.NextDouble() < Loss;
+    internal bool IsLost() => Loss > 0 && random.NextDouble() < Loss;
 
     internal MemoryEndpoint? At(int port) => ports.GetValueOrDefault(port) is { Process.ExitCode: null } listener ? listener : null;
 

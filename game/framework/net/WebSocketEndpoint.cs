@@ -145,7 +145,7 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             lock (handshakes) handshakes.Remove(client);
             if (socket is null) client.Dispose();
         }
-        if (socket is not null) await Hear(new(Interlocked.Increment(ref nextId) - 1, socket, end) { From = from }, end);
+        if (socket is not null) await Receive(new(Interlocked.Increment(ref nextId) - 1, socket, end) { From = from }, end);
     }
 
     public void Connect(string address, int port)
@@ -170,10 +170,10 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
             happened.Enqueue(new(end, null, End: e.Message));
             return;
         }
-        await Hear(new(0, socket, end), end);
+        await Receive(new(0, socket, end), end);
     }
 
-    async Task Hear(Line line, CancellationToken end)
+    async Task Receive(Line line, CancellationToken end)
     {
         happened.Enqueue(new(end, line));
         var (bytes, length, why) = (new byte[1024], 0, "RemoteConnectionClose");

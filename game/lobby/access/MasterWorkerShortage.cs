@@ -16,11 +16,11 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
         view.buttonStore.Pressed = () => SellGold().Detach(this);
         view.buttonFreeGold.Pressed = () => turn.Do(ButtonClickGetFreeCoin).Detach(this);
         MasterJobManager.SubscriptJob(this, async (MasterJobHelpWithGold job) => new MasterJobHelpWithGoldCallback(await OfferGold(job.Price)));
-        MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => Know(changed.Currencies));
+        MasterBroadcast.SubscripBroadcast(this, (VellCurrencyChangedEvent changed) => UpdateGold(changed.Currencies));
         return Task.CompletedTask;
     }
 
-    void Know(CurrencyInfo[] balances) => gold = Array.Find(balances, static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GOLD)?.Amount ?? 0;
+    void UpdateGold(CurrencyInfo[] balances) => gold = Array.Find(balances, static balance => balance.CurrencyName == CurrenciesData.CURRENCY_GOLD)?.Amount ?? 0;
 
     async Task<bool> OfferGold(int price)
     {
@@ -28,7 +28,7 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
         gold = (await MasterJobManager.DoJob(new MasterJobGetCurrency(CurrenciesData.CURRENCY_GOLD))).Amount;
         if (gold >= price) return true;
         onSyncCooldownsEvent.Raise();
-        view.Tell(gold, price);
+        view.SetAmounts(gold, price);
         view.Show();
         await Wait.Until(() => gold >= price || view.IsHidden || IsDestroyed);
         view.Hide();

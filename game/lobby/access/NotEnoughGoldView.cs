@@ -14,6 +14,6 @@ public sealed class NotEnoughGoldView : LobbySheet
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonStore, Close("Close gold", "بعداً", Buttons.Quiet, grow: 1)] }];
     }
 
-    public void Tell(int gold, int price) =>
+    public void SetAmounts(int gold, int price) =>
         text.Text = gold > 0 ? $"هر دست بازی {price} سکه است و تو {gold} تا داری." : $"هر دست بازی {price} سکه است و کیسه‌ات خالی است.";
 }

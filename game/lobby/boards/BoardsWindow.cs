@@ -72,7 +72,7 @@ public sealed class PrizesSheet : LobbySheet
         Things = [Title("جایزه‌ی رندها"), imagePrices, prizes, Close("Close prizes", "بستن", Buttons.Quiet)];
     }
 
-    public async Task Tell(LeaderboardInfo board)
+    public async Task ShowPrizes(LeaderboardInfo board)
     {
         EventTracerExtensions.AddEvent("Tap Prize Tab in Leaderboard");
         var lines = new List<Widget>();

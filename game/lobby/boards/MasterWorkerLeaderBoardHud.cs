@@ -37,7 +37,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
 
     BoardTab? Shown => boards?.Tabs.ElementAtOrDefault(boards.CurrentTab) as BoardTab;
 
-    Task ShowPrizes() => Shown is { } tab ? view.Prizes.Tell(tab.Board) : Task.CompletedTask;
+    Task ShowPrizes() => Shown is { } tab ? view.Prizes.ShowPrizes(tab.Board) : Task.CompletedTask;
 
     public async Task OpenLeaderBoard()
     {

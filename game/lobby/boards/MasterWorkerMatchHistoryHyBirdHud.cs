@@ -18,7 +18,7 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         MasterJobManager.SubscriptJob(this,
             async (MasterJobGetCharacterInfoFromName job) => new MasterJobGetCharacterInfoFromNameCallback(await RoleOf(job.Name)));
         view.Details.buttonScores.Pressed = () => view.Scores.Explain().Detach(this);
-        view.buttonMore.Pressed = () => More().Detach(this);
+        view.buttonMore.Pressed = () => LoadMore().Detach(this);
         view.Back.Pressed += static () => EventTracerExtensions.AddEvent("Tap Exit Match History");
         return Task.CompletedTask;
     }
@@ -31,11 +31,11 @@ public sealed class MasterWorkerMatchHistoryHyBirdHud(HistoryWindow view) : Mast
         {
             view.Rows.DestroyChildrenNow();
             shown.Clear();
-            More().Detach(this);
+            LoadMore().Detach(this);
         }).Detach(this);
     }
 
-    async Task More()
+    async Task LoadMore()
     {
         var mine = newest = new();
         var told = await VellApi.GetMatchHistory(view.Rows.Children.Count, PageLength);

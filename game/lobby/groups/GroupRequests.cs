@@ -83,7 +83,7 @@ public sealed class GroupRequests
             await Popups.Tell("Social", "GroupIsMaxLevelMember");
             return;
         }
-        offer.Tell(group, cost, () => Upgrade(group.Id, cost).Detach(owner));
+        offer.ShowCost(group, cost, () => Upgrade(group.Id, cost).Detach(owner));
     }
 
     async Task Upgrade(string group, GroupUpgradeCostInfo bought)

@@ -20,7 +20,7 @@ public sealed class UiContentUpgradeGroup : LobbySheet
 
     static Column Side(PanelStyle style) => new() { Grow = 1, Spacing = 10, Style = style };
 
-    public void Tell(ApiSocialGroup group, GroupUpgradeCostInfo cost, Action buy)
+    public void ShowCost(ApiSocialGroup group, GroupUpgradeCostInfo cost, Action buy)
     {
         (contentSymbol.Json, textDisplayName.Text) = (group.AvatarUrl, group.Name);
         Fill(current, "حالا", cost.CurrentGroupLevel, cost.CurrentGroupMaxMember, cost.CurrentGroupLabeledLobby);

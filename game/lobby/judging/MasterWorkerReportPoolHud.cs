@@ -30,11 +30,11 @@ public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
             new MasterJobReportPoolSendCommandToTabCallback(SendCommandToTab(job.TabName, job.Command, job.CommandData)));
         MasterJobManager.SubscriptJob(this,
             (MasterJobReportPoolChangeTab job) => new MasterJobReportPoolChangeTabCallback(tabController.ChangeTabByName(job.TabName)));
-        if (VellApi.UniqueId.Length > 0) Greet().Detach(this);
+        if (VellApi.UniqueId.Length > 0) LoadAtStart().Detach(this);
         return Task.CompletedTask;
     }
 
-    async Task Greet()
+    async Task LoadAtStart()
     {
         await Later.WhenDrawn();
         await SyncInfo();

@@ -157,7 +157,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
     {
         // The last match may have been booked after the lobby was opened.
         await MasterJobManager.DoJob(new MasterJobSyncProfile());
-        viewWarningLightsInfo.Tell((await VellApi.GetStaticInfo() ?? (await VellApi.SyncStaticInfo()).Info)?.WarningLightInfo);
+        viewWarningLightsInfo.ShowRules((await VellApi.GetStaticInfo() ?? (await VellApi.SyncStaticInfo()).Info)?.WarningLightInfo);
         viewWarningLightsInfo.Show();
     }
 

@@ -18,7 +18,7 @@ public sealed class WarningLightHud : LobbySheet
         ];
     }
 
-    public void Tell(WarningLightInfo? rules)
+    public void ShowRules(WarningLightInfo? rules)
     {
         steps.DestroyChildrenNow();
         foreach (var step in rules?.StepsText ?? []) steps.Add(new Label(step.StepText) { Style = Styles.Body });

@@ -27,7 +27,7 @@ public sealed class MasterWorkerAdsHandler(PosterView view) : MasterWorkerAsync
         if (posters.Length == 0) return AdRespondType.Errored;
         var mine = watching = new();
         var poster = posters[Process.Random.Next(posters.Length)];
-        view.Tell(poster, (await MasterJobManager.DoJob(new MasterJobGetAsset(poster.person, EnumItemType.OutfitCustom))).Asset as OutfitCustom);
+        view.ShowPoster(poster, (await MasterJobManager.DoJob(new MasterJobGetAsset(poster.person, EnumItemType.OutfitCustom))).Asset as OutfitCustom);
         view.Show();
         var left = Seconds;
         var reading = Run(me => me.EachSecond(() => (view.Seconds = left--) > 0));

@@ -16,9 +16,9 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
             FindCooldown(job.Name) is { } found
                 ? new MasterJobGetRewardDetailCallback(found.Id, found.Active && IsOver(found), true)
                 : new("-1", false, false));
-        MasterBroadcast.SubscripBroadcast(this, (VellSyncCoolDownsEvent told) => Know(told.CoolDownInfos));
+        MasterBroadcast.SubscripBroadcast(this, (VellSyncCoolDownsEvent told) => UpdateCoolDowns(told.CoolDownInfos));
         // The sign-in brought the first list, so that one lost answer doesn't hide the rewards.
-        Know(await VellApi.GetCoolDown() ?? []);
+        UpdateCoolDowns(await VellApi.GetCoolDown() ?? []);
         Greet().Detach(this);
 
         async Task Greet()
@@ -38,7 +38,7 @@ public sealed class MasterWorkerCoolDownsHud(params IReadOnlyList<CoolDownHudInf
             Process.Log.Error("Cant Sync Cooldown", $"ErrorCode ({error})");
     }
 
-    void Know(CoolDownInfo[] told)
+    void UpdateCoolDowns(CoolDownInfo[] told)
     {
         _infos = told;
         countdown?.Stop();

@@ -19,11 +19,11 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
             await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
             CheckGift().Detach(this);
         });
-        Greet().Detach(this);
+        LoadAtStart().Detach(this);
         return Task.CompletedTask;
     }
 
-    async Task Greet()
+    async Task LoadAtStart()
     {
         await Later.WhenDrawn();
         await CheckVersionGift();

@@ -38,7 +38,7 @@ public sealed class PosterView : View
         ];
     }
 
-    public void Tell(Poster poster, OutfitCustom? person)
+    public void ShowPoster(Poster poster, OutfitCustom? person)
     {
         (title.Text, text.Text) = (poster.title, poster.text);
         if (person is not null) figure.Figure.Become(person);

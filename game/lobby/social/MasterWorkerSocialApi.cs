@@ -220,12 +220,12 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         isHandling = true;
         try
         {
-            while (unhandled.TryDequeue(out var news)) await Hear(news);
+            while (unhandled.TryDequeue(out var news)) await Handle(news);
         }
         finally { isHandling = false; }
     }
 
-    async Task Hear(MessageSocialNews news)
+    async Task Handle(MessageSocialNews news)
     {
         switch (news.Kind)
         {

@@ -20,7 +20,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
             window.Hide();
             Share();
         };
-        MasterBroadcast.SubscripBroadcast(owner, (SocialMessageReceivedEvent said) => Hear(said.Message));
+        MasterBroadcast.SubscripBroadcast(owner, (SocialMessageReceivedEvent said) => ShowMessage(said.Message));
         MasterBroadcast.SubscripBroadcast(owner, (SocialConnectedEvent _) =>
         {
             foreach (var channel in open.SelectMany(static chat => chat.Channels)) channel.Join();
@@ -146,7 +146,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
                 ? $"پیام تازه از {notice.SenderName}" : $"اعلان تازه در «{notice.AboutName}»");
     }
 
-    void Hear(ChannelMessage message)
+    void ShowMessage(ChannelMessage message)
     {
         if (open.Find(chat => chat.Channels.Any(channel => channel.Hear(message))) is not { } chat || !minimisedChats.ContainsKey(chat) || message.Code != 0) return;
         unseen[chat] = unseen.GetValueOrDefault(chat) + 1;

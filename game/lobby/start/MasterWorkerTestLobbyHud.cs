@@ -7,10 +7,10 @@ public sealed class MasterWorkerTestLobbyHud : MasterWorkerAsync
 {
     public override Task ActiveMasterWorker() => Task.CompletedTask;
 
-    public void ForgetAccount() => Tell("ForgettingAccount", async () => (await VellApi.ForgetAccount()).Success).Detach(this);
+    public void ForgetAccount() => LogResult("ForgettingAccount", async () => (await VellApi.ForgetAccount()).Success).Detach(this);
 
     public void DeActiveDeviceOnAccount() =>
-        Tell("DeActiveDeviceOnAccount", async () => (await VellApi.DeActiveDeviceOnAccount()).Success).Detach(this);
+        LogResult("DeActiveDeviceOnAccount", async () => (await VellApi.DeActiveDeviceOnAccount()).Success).Detach(this);
 
     /// <summary>Gives this phone a random player's id and name, to test with several on one machine, or gives it back its own.</summary>
     public static void UseRandomUniqId(bool isOn)
@@ -27,7 +27,7 @@ public sealed class MasterWorkerTestLobbyHud : MasterWorkerAsync
         Process.Log.Info("UniqId", known.Text(PublicDataKeys.UniqId));
     }
 
-    static async Task Tell(string what, Func<Task<bool>> succeeds) =>
+    static async Task LogResult(string what, Func<Task<bool>> succeeds) =>
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", what + (await succeeds() ? "Success" : "Failed"), PopupGroupName.Message, BackgroundButton: true, []));
 }

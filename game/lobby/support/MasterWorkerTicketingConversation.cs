@@ -42,11 +42,11 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
             view.Stars.Show();
         };
         view.Stars.buttonConfirm.Pressed = () => CloseConversation().Detach(this);
-        if (VellApi.UniqueId.Length > 0) Greet().Detach(this);
+        if (VellApi.UniqueId.Length > 0) LoadAtStart().Detach(this);
         return Task.CompletedTask;
     }
 
-    async Task Greet()
+    async Task LoadAtStart()
     {
         await Later.WhenDrawn();
         await SyncConversations();

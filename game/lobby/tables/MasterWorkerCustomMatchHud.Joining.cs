@@ -22,7 +22,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         {
             if (await CanPay()) await Join(lobby.LobbyId, lobby.Ip, lobby.Port, sheet.inputFieldJoinLobbyPassword.Text, isInvited: false);
         });
-        sheet.Tell(lobby.LobbyName, await SetupOf(lobby.SetupId));
+        sheet.Fill(lobby.LobbyName, await SetupOf(lobby.SetupId));
     });
 
     /// <summary>

@@ -98,7 +98,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     void ShowJoinModeSetting()
     {
         if (table is null) return;
-        customLobbyView.JoinMode.Tell(table.Setting);
+        customLobbyView.JoinMode.Fill(table.Setting);
         OfferGroup(customLobbyView.JoinMode.toggleCreateLobbyHaveGroupLimitInLobby, customLobbyView.JoinMode.contentsUserGroupInLobby).Detach(this);
     }
 
@@ -113,7 +113,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     async Task ShowIgnored()
     {
         var list = (await MasterJobManager.DoJob(new MasterJobGetLobbyIgnoredList())).IgnoredList ?? [];
-        customLobbyView.Ignored.Tell(list,
+        customLobbyView.Ignored.Fill(list,
             (id, name) => Tell(table => new MasterJobAddOrRemoveToLobbyIgnoredList(Add: false, Me, id, name, table.Id, table.Key)));
     }
 

@@ -52,7 +52,7 @@ public sealed class PasswordSheet : LobbySheet
         ];
     }
 
-    public void Tell(string name, SetupInfoDisplayHud setup)
+    public void Fill(string name, SetupInfoDisplayHud setup)
     {
         (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name,
             setup.displayName.GetText(), setup.icon.Path);
@@ -98,7 +98,7 @@ public sealed class JoinModeSheet : LobbySheet
     }
 
     /// <summary>Shows the table's present settings.</summary>
-    public void Tell(LobbySetting setting)
+    public void Fill(LobbySetting setting)
     {
         (toggleInLobbyPassword.IsOn, toggleCreateLobbyHaveGroupLimitInLobby.IsOn) = (setting.HavePassword, setting.HaveGroupLimit);
         (inputFieldInLobbyPassword.Text, inputFieldInLobbyPassword.Active) = (setting.Password, setting.HavePassword);
@@ -118,7 +118,7 @@ public sealed class IgnoredSheet : LobbySheet
     }
 
     /// <param name="ignored">Names by id.</param>
-    public void Tell(IReadOnlyDictionary<string, string> ignored, Action<string, string> letIn)
+    public void Fill(IReadOnlyDictionary<string, string> ignored, Action<string, string> letIn)
     {
         lines.DestroyChildrenNow();
         foreach (var (id, name) in ignored) lines.Add(new Row

@@ -14,7 +14,7 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
     /// <summary>Number of players who lost their connection recently and may return.</summary>
     public int Awaited => lost.Values.Count(static since => Process.Time - since < Return);
 
-    public void Come(int peer) => strangers[peer] = Process.Time;
+    public void AddStranger(int peer) => strangers[peer] = Process.Time;
 
     public void Admit(int peer, string player)
     {
@@ -25,7 +25,7 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
     /// <summary>Called when a connection is lost without having been closed.</summary>
     public void Lose(string player) => lost[player] = Process.Time;
 
-    public void Go(int peer) => strangers.Remove(peer);
+    public void RemoveStranger(int peer) => strangers.Remove(peer);
 
     /// <summary>Ends the process when nobody joins or returns.</summary>
     /// <param name="present">Number of admitted phones.</param>

@@ -56,7 +56,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         LinesHandler = new(transport.NetManager);
         Process.Log.Info("Listen", port.ToString(System.Globalization.CultureInfo.InvariantCulture));
         door = new(transport);
-        transport.OnServerConnectedEvent += door.Come;
+        transport.OnServerConnectedEvent += door.AddStranger;
         transport.OnServerLostEvent += peer => { if (LinesHandler.FindPlayerLine(peer) is { } lost) door.Lose(lost.OwnerId); };
         Run(me => door.Watch(me, () => LinesHandler.GlobalLine.PeerList.Count));
         return Task.CompletedTask;
@@ -86,7 +86,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
         {
             MessageManager.SendPacketToTarget(new MessageSeatTaken(), old, transport.NetManager);
             // The old window closes by itself after this message, or is closed when its time is up.
-            door.Come(old);
+            door.AddStranger(old);
             transport.MarkUnidentified(old);
         }
         LinesHandler.SendToPlayer(data.UniqId, new MessageSetControllerId { OwnerId = data.UniqId });
@@ -117,7 +117,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
 
     async Task ServerDisconnected(int peer)
     {
-        door.Go(peer);
+        door.RemoveStranger(peer);
         LinesHandler.DropPlayer(peer);
         await disconnectEvent.RaiseAndBroadcast(new(peer));
         await afterDisconnectEvent.RaiseAndBroadcast(new(peer));

@@ -13,7 +13,7 @@ sealed class Troubles(Desk desk)
     /// <param name="Player">The player's code, if known.</param>
     public sealed record Trouble(long Id, string Name, string Scene, string Version, string Text, string Phone, string Player, int Times, DateTime At);
 
-    public object? Hear(Request form, Account? who) => Keep(form, who, form["error"], form["scene"], form["message"], "", form["device_model"]);
+    public object? Record(Request form, Account? who) => Keep(form, who, form["error"], form["scene"], form["message"], "", form["device_model"]);
 
     public object? ReportNamed(Request form, Account? who) =>
         Keep(form, who, form["error_name"], form["scene_name"], form["description"], form["version"], Phone(form["device_info"]));

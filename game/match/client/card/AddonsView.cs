@@ -44,7 +44,7 @@ public sealed class AddonsView : View
         rectAddonsParent.Active = chips.Count > 1;
     }
 
-    public void Tell(string name, AddonHudInfo look)
+    public void ShowAddon(string name, AddonHudInfo look)
     {
         (picture.Picture, textTitle.Text, textInformation.Text) = (look.icon.Path, look.title, look.information);
         foreach (var (other, button) in chips)

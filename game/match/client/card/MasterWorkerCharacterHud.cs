@@ -102,7 +102,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         view.Deal(roles, ShowCharacterDetails);
         (view.card.Role, view.details.Opacity) = (mine, 1);
         view.card.Lay(faceUp: true);
-        view.Tell(mine, isMine: true);
+        view.ShowRole(mine, isMine: true);
         view.Show();
     }
 
@@ -117,7 +117,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
     {
         if (view.card.Role == role) return;
         view.card.Turn(faceUp: true, role).Detach(this);
-        view.Tell(role, isMine: role == mine);
+        view.ShowRole(role, isMine: role == mine);
     }
 
     /// <summary>The roles in this match, the player's own first, followed by those of his team.</summary>
@@ -143,7 +143,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
 
     void OnClickAddonsCallback(string addonName) => ShowAddonDetails(addonName);
 
-    public void ShowAddonDetails(string addonName) => addons.Tell(addonName, Look(addonName));
+    public void ShowAddonDetails(string addonName) => addons.ShowAddon(addonName, Look(addonName));
 
     /// <summary>Shows the list with this add-on selected.</summary>
     public void ShowAddon(string addonName)

@@ -60,7 +60,7 @@ public sealed class RolesView : View
         }
     }
 
-    public void Tell(CharacterInformationObject role, bool isMine)
+    public void ShowRole(CharacterInformationObject role, bool isMine)
     {
         textTitle.Text = isMine ? Sides.MemberOf(role.team) : "نقشی در این بازی";
         textInformation.Text = role.information;

@@ -46,7 +46,7 @@ public sealed class AbilityIcon : Button
     /// <summary>Seconds until the ability can be used, or how often it still can.</summary>
     int count;
 
-    public void Tell(AbilityState state, int count)
+    public void ShowState(AbilityState state, int count)
     {
         if ((State, this.count) == (state, count)) return;
         (State, this.count) = (state, count);

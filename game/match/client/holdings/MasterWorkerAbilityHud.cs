@@ -124,7 +124,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             var state = StateOf(icon);
             // By day only usable abilities are shown.
             icon.Active = ability.conditionsInvisibility.Check(Args(icon)) && (isNight || state == AbilityState.Ready);
-            icon.Tell(state, state == AbilityState.Cooling ? (int)Math.Ceiling(icon.Runtime.Rest) : (int)(Left(icon) ?? 0));
+            icon.ShowState(state, state == AbilityState.Cooling ? (int)Math.Ceiling(icon.Runtime.Rest) : (int)(Left(icon) ?? 0));
         }
         if (selected is { State: not AbilityState.Ready }) UnSelect();
         var isOpen = Icons.Any(static icon => icon.Active);

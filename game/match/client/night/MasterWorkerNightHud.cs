@@ -66,7 +66,7 @@ public sealed class MasterWorkerNightHud(
         {
             left = time.Timer;
             if (isNight && turn >= 0 && time.FullTime > 0) panel.road.Share = 1 - time.Timer / time.FullTime;
-            return Tell();
+            return UpdateTexts();
         });
         actions.onActionsSynced.Add(() => Show().Detach(this));
         abilities?.onOpenChanged.Add(() => Show().Detach(this));
@@ -92,7 +92,7 @@ public sealed class MasterWorkerNightHud(
         panel.road.Show(abilities is not null ? scriptedNights : isOneTurn || isFirst ? firstNight : otherNights, turn);
         fallingAsleep?.Stop();
         fallingAsleep = Run(Sleep);
-        return Tell();
+        return UpdateTexts();
     }
 
     /// <summary>Opens eyes at once, and closes them one after another.</summary>
@@ -108,15 +108,15 @@ public sealed class MasterWorkerNightHud(
         }
     }
 
-    async Task Tell()
+    async Task UpdateTexts()
     {
         if (!panel.Active) return;
         var rest = left + (turn == 0 && !isFirst && !isOneTurn ? await TurnTime() : 0);
         var time = turn < 0 ? "" : rest < 1 ? "؛ دارد صبح می‌شود" : $"؛ تا صبح {rest:0} ثانیه";
-        if (!players.TakesPart) panel.Tell($"شهر خواب است{time}", "");
-        else if (isAsked) panel.Tell("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
-        else if (IsAwake) panel.Tell("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
-        else panel.Tell($"خوابی{time}", CanActLater ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
+        if (!players.TakesPart) panel.SetTexts($"شهر خواب است{time}", "");
+        else if (isAsked) panel.SetTexts("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
+        else if (IsAwake) panel.SetTexts("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
+        else panel.SetTexts($"خوابی{time}", CanActLater ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 
     /// <summary>Seconds of each turn of the night in this match.</summary>

@@ -17,7 +17,7 @@ public sealed class FullName : View
         Components = [new Timeout()];
     }
 
-    public void Tell(SeatView seat)
+    public void ShowPlayer(SeatView seat)
     {
         (number.Text, name.Text, name.Style) = ($"{seat.Number}", seat.Player.DisplayName, name.Style with { Colour = seat.NameColour });
         // Covers the shortened name.

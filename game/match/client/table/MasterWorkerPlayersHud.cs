@@ -42,11 +42,11 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => Focus(""));
-        MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) => Learn(told.Roles));
+        MasterBroadcast.SubscripBroadcast(this, (AnnouncedPlayerRoleEvent told) => ShowRoles(told.Roles));
         // Sent to moderators only.
         MessageManager.SubscribeReusable<MessageSendCharactersToRuling>(this, told =>
         {
-            foreach (var (id, name) in told.CharacterNames) Learn(id, name);
+            foreach (var (id, name) in told.CharacterNames) ShowRoles(id, name);
         });
         return Task.CompletedTask;
     }
@@ -87,19 +87,19 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
         table.Add(seat);
         seat.Touched = () =>
         {
-            fullName.Tell(seat);
+            fullName.ShowPlayer(seat);
             onEntityTouch.Raise(seat);
         };
         foreach (var each in Seats) each.KeepMarksClear([.. Seats.Select(other => other.Offset - each.Offset)]);
     }
 
-    async Task Learn(Dictionary<string, CharacterNames> roles)
+    async Task ShowRoles(Dictionary<string, CharacterNames> roles)
     {
         foreach (var (id, role) in roles)
-            Learn(id, (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(role))).InformationObject?.displayName ?? "");
+            ShowRoles(id, (await MasterJobManager.DoJob(new MasterJobGetCharacterInfoFromName(role))).InformationObject?.displayName ?? "");
     }
 
-    void Learn(string id, string role)
+    void ShowRoles(string id, string role)
     {
         if (id != OwnerId && Seat(id) is { } seat) seat.Role = role;
     }

@@ -11,7 +11,7 @@ public sealed class MasterWorkerWatchMenHud(WatchMenView view) : MasterWorkerAsy
             else view.Show();
         };
         MasterBroadcast.SubscripBroadcast(this, (PlayersChangedEvent told) =>
-            view.Tell(told.PlayerGroups.GetValueOrDefault(PlayerTypeEnum.WatchMan) ?? []));
+            view.ShowWatchMen(told.PlayerGroups.GetValueOrDefault(PlayerTypeEnum.WatchMan) ?? []));
         return Task.CompletedTask;
     }
 }

@@ -19,7 +19,7 @@ public sealed class WatchMenView : View
         ];
     }
 
-    public void Tell(Player[] watchMen)
+    public void ShowWatchMen(Player[] watchMen)
     {
         foreach (var old in parent.Children.ToArray()) old.Destroy();
         foreach (var watchMan in watchMen) parent.Add(Line(watchMan));

@@ -11,7 +11,7 @@ public sealed class WorkerAttribute : BaseEntityWorker
 
     public WorkerAttribute(IEntity entity, IEnumerable<BaseAttribute> initial) : base(entity)
     {
-        foreach (var attribute in initial) Keep(attribute);
+        foreach (var attribute in initial) Store(attribute);
     }
 
     public BaseAttribute? FindAttribute(string name) => attributes.Find(attribute => attribute.AttributeName == name);
@@ -29,7 +29,7 @@ public sealed class WorkerAttribute : BaseEntityWorker
     /// <summary>Adds an attribute. An older one of the same name takes the new amount and remains the one that counts.</summary>
     public void AddAttributeToWorker(BaseAttribute attribute)
     {
-        Keep(attribute);
+        Store(attribute);
         SetAttribute(attribute.AttributeName, attribute.Current);
         OnAttributeAddedToWorkerEvent.Raise(List());
     }
@@ -50,7 +50,7 @@ public sealed class WorkerAttribute : BaseEntityWorker
         attributes.Clear();
         foreach (var attribute in told)
         {
-            Keep(attribute);
+            Store(attribute);
             AttributeChangedCallback(attribute);
         }
     }
@@ -61,7 +61,7 @@ public sealed class WorkerAttribute : BaseEntityWorker
 
     public void SetAttribute(string name, float value) => FindAttribute(name)?.Set(value);
 
-    void Keep(BaseAttribute attribute)
+    void Store(BaseAttribute attribute)
     {
         attributes.Add(attribute);
         attribute.OnAttributeChangedEvent.Add(AttributeChangedCallback);

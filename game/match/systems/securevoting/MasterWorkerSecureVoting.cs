@@ -25,12 +25,12 @@ public sealed class MasterWorkerSecureVoting : MasterWorkerAsync
     {
         var number = rooms.Count;
         // Not from the match's own random numbers: the keys' length would change the course of the match.
-        var (roomKey, boxKey) = ($"{number}{Signs(15, 30)}", $"{Signs(32, 63)}{number}");
+        var (roomKey, boxKey) = ($"{number}{RandomText(15, 30)}", $"{RandomText(32, 63)}{number}");
         rooms.Add(new(roomKey, boxKey));
         return new(number, roomKey, boxKey);
     }
 
-    static string Signs(int least, int most) => System.Security.Cryptography.RandomNumberGenerator.GetString(
+    static string RandomText(int least, int most) => System.Security.Cryptography.RandomNumberGenerator.GetString(
         alphabet, System.Security.Cryptography.RandomNumberGenerator.GetInt32(least, most + 1));
 
     /// <summary>Closing a room lowers the numbers of all later rooms by one.</summary>
