@@ -81,7 +81,7 @@ public static class RegularsBench
             var pace = DataFile.Read<DeckInformation[]>("decks/Local")!.Single();
             match = new()
             {
-                MatchId = $"evening {seed}", SetupName = setup, Deck = deck.InTimeOf(pace).Write(), Port = Port, PlayersCount = seats, MaxPlayer = seats,
+                MatchId = $"evening {seed}", SetupName = setup, Deck = deck.WithTimesOf(pace).Write(), Port = Port, PlayersCount = seats, MaxPlayer = seats,
                 UniqIds = [.. regulars.Select(static regular => regular.UniqId)], deviceIds = [.. regulars.Select(static regular => regular.DeviceId)],
                 DisplayNames = people[..seats],
             };

@@ -28,7 +28,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
     string DeckFor(string setup, int players, bool local)
     {
         if (Array.Find(Decks(setup), deck => deck.Roles.Length >= players) is not { } deck) return "{}";
-        return (local ? deck.InTimeOf(Decks("Local")[0]) : deck).Write();
+        return (local ? deck.WithTimesOf(Decks("Local")[0]) : deck).Write();
     }
 
     /// <summary>What a player waits for. An unknown variant is replaced by the default.</summary>

@@ -32,7 +32,7 @@ public class OpenNetworkTests(ITestOutputHelper output)
         var server = Make("server", new OpenNetwork(certificate));
         var deck = "";
         server.Do(() => deck = DataFile.Read<DeckInformation[]>("decks/Classic")!.First(static deck => deck.Roles.Length == Seats)
-            .InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
+            .WithTimesOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
         string[] names = [.. new AssetBundle(Tarnwick.Engine.Content.Root).People.Take(Seats).Select(static person => person.displayName)];
         var match = new MatchData
         {

@@ -66,7 +66,7 @@ public class PaceTests(ITestOutputHelper output)
         var content = new GameProcess("content");
         var deck = "";
         content.Do(() => deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!
-            .First(static deck => deck.Roles.Length == Seats).InTimeOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
+            .First(static deck => deck.Roles.Length == Seats).WithTimesOf(DataFile.Read<DeckInformation[]>("decks/Local")!.Single()).Write());
         var ends = new List<double>();
         output.WriteLine("seed  first vote, min  end, min  days  longest wait, s");
         for (var seed = 1; seed <= 6; seed++)

@@ -39,7 +39,7 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
     public string Write() => JsonSerializer.Serialize(this);
 
     /// <summary>A copy with the other deck's times.</summary>
-    public DeckInformation InTimeOf(DeckInformation other) => this with { Settings = other.Settings, Pace = other.Pace };
+    public DeckInformation WithTimesOf(DeckInformation other) => this with { Settings = other.Settings, Pace = other.Pace };
 }
 
 /// <summary>Times in seconds, votes as fractions of one.</summary>

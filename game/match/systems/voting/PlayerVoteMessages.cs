@@ -127,6 +127,8 @@ public sealed class MessageSyncVotes : Message
     public Dictionary<int, int[]> Data = [];
     public string[] TargetsControllerIds = [];
     public VotingTag Tag;
+
+    /// <summary>Seconds at the end of a turn in which votes no longer count.</summary>
     public float Offset;
 
     public override void Travel(Wire wire)
