@@ -29,7 +29,7 @@ public sealed class AbilityTargetSelectionInfo
     public Getter<bool> inGameRoles { get; init; } = false;
     public IReadOnlyList<CharacterNames> ignoreRoles { get; init; } = [];
 
-    /// <summary>Roles of these circles can't be chosen.</summary>
+    /// <summary>Roles of these teams and groups can't be chosen.</summary>
     public IReadOnlyList<BelongsListInfo> filterBelongs { get; init; } = [];
 
     /// <summary>Ids of the players who can't be chosen for this copy of an ability.</summary>

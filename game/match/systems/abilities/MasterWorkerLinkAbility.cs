@@ -5,18 +5,18 @@ public sealed class MasterWorkerLinkAbility : MasterWorkerLink<MasterWorkerAbili
 {
     protected override void OnSetup()
     {
-        MessageManager.SubscribeReusable<MessageAbilityAdded>(this, told => Worker.Hear(told.EntityId, abilities =>
+        MessageManager.SubscribeReusable<MessageAbilityAdded>(this, told => Worker.ApplyNews(told.EntityId, abilities =>
         {
             if (abilities.FindByInstanceId(told.InstanceId) is null && Worker.FindAbility(told.Id) is { } ability)
                 abilities.AddInstance(ability, told.InstanceId);
         }));
         MessageManager.SubscribeReusable<MessageAbilityRemoved>(this, told =>
-            Worker.Hear(told.EntityId, abilities => abilities.RemoveByInstanceId(told.InstanceId)));
-        MessageManager.SubscribeReusable<MessageAbilityUsed>(this, told => Worker.Hear(told.EntityId, abilities =>
+            Worker.ApplyNews(told.EntityId, abilities => abilities.RemoveByInstanceId(told.InstanceId)));
+        MessageManager.SubscribeReusable<MessageAbilityUsed>(this, told => Worker.ApplyNews(told.EntityId, abilities =>
         {
             if (abilities.FindByInstanceId(told.InstanceId) is { } ability) abilities.Used(ability, told.TargetId);
         }));
-        MessageManager.SubscribeReusable<MessageAbilityRest>(this, told => Worker.Hear(told.EntityId, abilities =>
+        MessageManager.SubscribeReusable<MessageAbilityRest>(this, told => Worker.ApplyNews(told.EntityId, abilities =>
             abilities.FindByInstanceId(told.InstanceId)?.Rest = told.Seconds));
     }
 

@@ -6,11 +6,11 @@ public sealed class MasterWorkerLinkBelongs : MasterWorkerLink<MasterWorkerBelon
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessageBelongsCreate>(this, told => Worker.CreateBelongs(told.Infos));
-        MessageManager.SubscribeReusable<MessageBelongsAdded>(this, told => Worker.Hear(told.EntityId, circles =>
+        MessageManager.SubscribeReusable<MessageBelongsAdded>(this, told => Worker.ApplyNews(told.EntityId, circles =>
         {
             if (Worker.FindBelongs(told.Id, told.Name) is { } circle) circles.Add(circle, []);
         }));
         MessageManager.SubscribeReusable<MessageBelongsRemoved>(this, told =>
-            Worker.Hear(told.EntityId, circles => circles.Remove(told.Id, told.Name)));
+            Worker.ApplyNews(told.EntityId, circles => circles.Remove(told.Id, told.Name)));
     }
 }

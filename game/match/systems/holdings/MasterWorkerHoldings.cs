@@ -22,7 +22,7 @@ public abstract class MasterWorkerHoldings<T> : MasterWorkerNetworkAsync, IEntit
     public void RemoveEntity(IEntity entity) => RemoveToWorkers(entity.EntityId);
 
     /// <summary>Applies news about an entity's holdings. On a phone they can arrive before the entity, and then wait for it.</summary>
-    public void Hear(int entityId, Action<T> news)
+    public void ApplyNews(int entityId, Action<T> news)
     {
         if (Of(entityId) is { } worker) news(worker);
         else if (waitingNews.TryGetValue(entityId, out var before)) before.Add(news);

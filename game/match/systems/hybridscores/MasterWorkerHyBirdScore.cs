@@ -16,10 +16,10 @@ public sealed class MasterWorkerLinkHyBirdScore : MasterWorkerLink<MasterWorkerH
     protected override void OnSetup()
     {
         MessageManager.SubscribeReusable<MessageHyBirdScoreAdded>(this, told =>
-            Worker.Hear(told.EntityId, scores => scores.Add(new(told.Id, told.Value, told.AbilityId), told.LimitScore)));
+            Worker.ApplyNews(told.EntityId, scores => scores.Add(new(told.Id, told.Value, told.AbilityId), told.LimitScore)));
         MessageManager.SubscribeReusable<MessageHyBirdScoreChangedValue>(this, told =>
-            Worker.Hear(told.EntityId, scores => scores.SetValueScore(told.Id, told.Value, [])));
-        MessageManager.SubscribeReusable<MessageHyBirdScoreRemoved>(this, told => Worker.Hear(told.EntityId, scores => scores.Remove(told.Id)));
+            Worker.ApplyNews(told.EntityId, scores => scores.SetValueScore(told.Id, told.Value, [])));
+        MessageManager.SubscribeReusable<MessageHyBirdScoreRemoved>(this, told => Worker.ApplyNews(told.EntityId, scores => scores.Remove(told.Id)));
     }
 }
 

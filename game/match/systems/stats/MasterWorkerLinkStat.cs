@@ -5,13 +5,13 @@ public sealed class MasterWorkerLinkStat : MasterWorkerLink<MasterWorkerStat>
 {
     protected override void OnSetup()
     {
-        MessageManager.SubscribeReusable<MessageStatAdded>(this, told => Worker.Hear(told.EntityId, stats =>
+        MessageManager.SubscribeReusable<MessageStatAdded>(this, told => Worker.ApplyNews(told.EntityId, stats =>
         {
             if (stats.FindByInstanceId(told.InstanceId) is null && Worker.FindStat(told.Id) is { } stat) stats.AddStat(stat, told.InstanceId, []);
         }));
         MessageManager.SubscribeReusable<MessageStatChangedValue>(this, told =>
-            Worker.Hear(told.EntityId, stats => stats.Take(told.InstanceId, told.Value)));
+            Worker.ApplyNews(told.EntityId, stats => stats.Take(told.InstanceId, told.Value)));
         MessageManager.SubscribeReusable<MessageStatRemoved>(this, told =>
-            Worker.Hear(told.EntityId, stats => stats.RemoveByInstanceId(told.InstanceId)));
+            Worker.ApplyNews(told.EntityId, stats => stats.RemoveByInstanceId(told.InstanceId)));
     }
 }

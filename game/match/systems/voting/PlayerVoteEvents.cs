@@ -10,6 +10,7 @@ public sealed record VoteChangedEvent(IEntity Entity, IEntity? Vote, bool Reset)
 /// <summary>The vote on the next candidate starts.</summary>
 public sealed record VoteTargetChangesEvent(int TargetEntityId, string TargetControllerId) : IMasterWorkerArgs;
 
+/// <param name="OffsetTime">Seconds at the end of a turn in which votes no longer count.</param>
 public sealed record StartVotingEvent(string[] TargetControllerIds, VotingTag Tag, float OffsetTime) : IMasterWorkerArgs;
 public sealed record EndVotingEvent(string[] DefensePlayerControllerIds) : IMasterWorkerArgs;
 public sealed record StartVotingForSpecificPlayerEvent(int EntityId, string ControllerId) : IMasterWorkerArgs;
