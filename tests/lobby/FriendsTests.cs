@@ -1,4 +1,5 @@
 using Tarnwick.Lobby;
+using Tarnwick.Tests.Services;
 
 namespace Tarnwick.Tests.Lobby;
 
@@ -176,6 +177,35 @@ public sealed class FriendsTests : IDisposable
             ["یک", .. Enumerable.Range(0, 80).Select(static i => $"گم {i}."), "همه را خواندم"],
             Enumerable.Range(0, 82).Select(i => Chat(b).Messages[i].Text));
         Assert.Empty(town.Errors);
+    }
+
+    /// <summary>The line is back, but the first requests after that are lost.</summary>
+    [Theory, InlineData("JoinChannel"), InlineData("GetMessages")]
+    public void AnOpenChatIsJoinedAgainUntilThatSucceeds(string lost)
+    {
+        var (a, b) = Friends();
+        foreach (var (one, other) in new[] { (a, "بابک"), (b, "مهسا") })
+        {
+            one.Tap("Social");
+            one.TapLine(other);
+        }
+        a.Write("سیب");
+        town.Until(() => b.ShowsText("سیب"));
+        var api = "";
+        b.Process.Do(() => api = DataBaseManager.Urls.BaseUrl);
+        using var line = new LossyLine(api) { Loses = lost };
+        b.Process.Do(() => DataBaseManager.SetUrl(line.Address));
+        town.Network.Cut(b.Process);
+        town.Until(() => !b.Client.IsConnected, 15);
+        a.Write("انار");
+        town.Network.Restore(b.Process);
+        town.Until(() => line.Lost > 0, 40);
+        line.Loses = "";
+        town.Until(() => b.ShowsText("انار"), 20);
+        a.Write("هلو");
+        town.Until(() => b.ShowsText("هلو"));
+        b.Write("گیلاس");
+        town.Until(() => a.ShowsText("گیلاس"));
     }
 
     /// <summary>Whoever has two phones reads on with one when the other leaves the chat, or is switched off.</summary>

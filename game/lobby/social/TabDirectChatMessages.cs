@@ -9,10 +9,10 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     const int FewMessages = 20;
     const float NearNewest = .15f;
 
-    const double Minute = 60;
+    const double Minute = 60, RetryPause = 5;
 
     string cursor = "";
-    bool isJoining, isReading, isSending, isShown;
+    bool mustJoin, isJoining, isReading, isSending, isShown;
 
     /// <summary>All messages up to this number are loaded. While isCertain is set, each new message is the next one.</summary>
     int loadedUpTo;
@@ -64,40 +64,57 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     /// <summary>Joins the channel, again after each reconnection.</summary>
     public void Join()
     {
-        if (isShown && !isJoining) Do().Detach(page);
+        mustJoin = true;
+        if (!isJoining) Do().Detach(page);
 
         async Task Do()
         {
-            (isJoining, isCertain) = (true, false);
-            if (Messages.Count == 0) page.Note.Loading();
-            var joined = await VellApi.JoinChat(kind, target);
+            isJoining = true;
+            while (mustJoin && isShown && !page.IsDestroyed)
+            {
+                mustJoin = false;
+                if (await TryJoin() || page.IsDestroyed) continue;
+                // A chat that already has messages shows no button to try again.
+                await Wait.Seconds(RetryPause);
+                mustJoin = true;
+            }
             isJoining = false;
-            if (page.IsDestroyed) return;
-            if (joined.Success && !isShown)
-            {
-                VellApi.LeaveChat(joined.ChannelId).Detach(page);
-                return;
-            }
-            page.MayWrite = joined.MayWrite;
-            if (joined.Success)
-            {
-                page.IsLost = false;
-                ChannelId = joined.ChannelId;
-                await ReadNewest();
-            }
-            else if (joined.ErrorCode == VellErrorCode.AccessDenied) page.Note.Empty("این‌جا دیگر حرف نمی‌رسد", "فقط با دوستان و گروه‌های خودت می‌شود گپ زد.");
-            else if (Messages.Count == 0) page.Note.Offline(Join);
         }
     }
 
-    async Task ReadNewest()
+    /// <summary>Joins once. Returns false if it must be tried again automatically.</summary>
+    async Task<bool> TryJoin()
+    {
+        isCertain = false;
+        if (Messages.Count == 0) page.Note.Loading();
+        var joined = await VellApi.JoinChat(kind, target);
+        if (page.IsDestroyed) return true;
+        if (joined.Success && !isShown)
+        {
+            VellApi.LeaveChat(joined.ChannelId).Detach(page);
+            return true;
+        }
+        if (joined.Success || joined.ErrorCode == VellErrorCode.AccessDenied) page.MayWrite = joined.MayWrite;
+        if (joined.Success)
+        {
+            page.IsLost = false;
+            ChannelId = joined.ChannelId;
+            return await ReadNewest();
+        }
+        if (joined.ErrorCode == VellErrorCode.AccessDenied) page.Note.Empty("این‌جا دیگر حرف نمی‌رسد", "فقط با دوستان و گروه‌های خودت می‌شود گپ زد.");
+        else if (Messages.Count == 0) page.Note.Offline(Join);
+        else return false;
+        return true;
+    }
+
+    async Task<bool> ReadNewest()
     {
         var read = await VellApi.GetChannelChatHistory(ChannelId);
-        if (page.IsDestroyed) return;
+        if (page.IsDestroyed) return true;
         if (!read.Success)
         {
             if (Messages.Count == 0) page.Note.Offline(Join);
-            return;
+            return Messages.Count == 0;
         }
         // More messages were missed than fit on one page: those between are loaded like older ones.
         var hasGap = loadedUpTo > 0 && read.Cursor.Length > 0 && read.Messages[^1].Id > loadedUpTo;
@@ -106,6 +123,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         foreach (var message in read.Messages.Reverse()) Put(message);
         (loadedUpTo, isCertain) = (Math.Max(loadedUpTo, read.Messages.FirstOrDefault()?.Id ?? 0), true);
         ShowWhetherEmpty();
+        return true;
     }
 
     async Task ReadOlder()
