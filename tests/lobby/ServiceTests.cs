@@ -15,12 +15,13 @@ public sealed class ServiceTests : IDisposable
     {
         public List<string> Opened { get; } = [];
         public bool HasNetwork { get; set; } = true;
+        public bool HasBrowser { get; set; } = true;
         public override bool IsOnline => HasNetwork;
 
         protected override bool Open(Uri link)
         {
-            Opened.Add($"{link}");
-            return true;
+            if (HasBrowser) Opened.Add($"{link}");
+            return HasBrowser;
         }
     }
 
@@ -63,6 +64,32 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal(["https://example.org/a b"], phone.Opened);
         Assert.Equal("/usr/bin/true", Ask(new MasterJobGetLinkAddress("d")).Url);
         Assert.Null(Ask(new MasterJobGetLinkAddress("none")).Url);
+    }
+
+    [Fact]
+    public void WithoutABrowserTheAddressCanBeCopied()
+    {
+        phone.HasBrowser = false;
+        client.Reply = """{"error_code":0,"response":{"link_infos":[{"tag":"a","url":"https://example.org/a"},{"tag":"b","url":"calculator:"}]}}""";
+        client.Ask(VellApi.SyncLinks);
+        var popups = new List<MasterJobAddPopupMaster>();
+        client.Process.Do(() =>
+        {
+            MasterJobManager.RemoveSubscriptJob<MasterJobAddPopupMaster>();
+            MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMaster popup) =>
+            {
+                popups.Add(popup);
+                return new MasterJobAddPopupMasterCallback();
+            });
+        });
+        Assert.True(Ask(new MasterJobOpenUrl("a")).Success);
+        Assert.False(Ask(new MasterJobOpenUrl("b")).Success);
+        Assert.Equal("NoBrowser", Assert.Single(popups).PopupName);
+        client.Process.Do(() =>
+        {
+            popups[0].ButtonEvents[0]!();
+            Assert.Equal("https://example.org/a", client.Process.The<Clipboard>().Text);
+        });
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     public async Task PurchaseGuid()
     {
         EventTracerExtensions.AddEvent("Tap purchase problem link");
-        if (Array.Find(await VellApi.GetLink() ?? [], link => link.Tag == market.HelpTag) is { } help) Process.The<Device>().OpenLink(help.Url);
+        await MasterWorkerGlobalLink.OpenUrl(market.HelpTag);
     }
 
     async Task<MasterJobPurchaseProductCallback> Purchase(MasterJobPurchaseProduct job)

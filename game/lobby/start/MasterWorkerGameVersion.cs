@@ -60,7 +60,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
     public void GotoDownloadPage(string customUrl)
     {
         if (customUrl.Length > 0) downloadPageUrl = customUrl;
-        Process.The<Device>().OpenLink(downloadPageUrl);
+        MasterWorkerGlobalLink.Open(downloadPageUrl);
     }
 
     public void OnBundleVersionInvalid() => onBundleVersionIncorrectEvent.Raise();
