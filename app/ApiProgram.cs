@@ -32,8 +32,11 @@ static class ApiProgram
         try
         {
             process.Has<TalkSettings>(out var talk);
+            var content = new ApiContent();
+            // Every phone's first request asks for its size.
+            Task.Run(() => content.Bundle).Detach("Bundle");
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), new ApiContent(), static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
+                process.The<DataFolder>().PathOf("services/tarnwick.db"), content, static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
             {
                 Talk = talk, HostKey = hostKey, Recordings = process.The<DataFolder>().PathOf(MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION),
                 Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway

@@ -169,7 +169,9 @@ public sealed class ApiContent
     public (int Medal, int Level, int Start) LevelOf(int score) => Levels.Last(level => level.Start <= score);
 
     /// <summary>The definitions of outfits, emojis and items in one file, with all pictures.</summary>
-    public byte[] Bundle => field ??= Pack();
+    public byte[] Bundle => bundle.Value;
+
+    readonly Lazy<byte[]> bundle = new(Pack);
 
     static readonly (string Folder, string Ending)[] packed =
         [("items", ".json"), ("outfits", ".json"), ("emojis", ".json"), ("pictures", ".svg"), ("pictures", ".png")];
