@@ -6,13 +6,17 @@ namespace Tarnwick.Regulars;
 /// </summary>
 public sealed class Faces
 {
-    /// <summary>How suspicious a player of the Mafia looks, or a joker. Less in scripted matches, where the city learns more by night.</summary>
-    const int Classic = 18, Scripted = 13, Joker = -22;
+    /// <summary>
+    /// How suspicious a player of the Mafia looks, or a joker. Less in scripted matches, where the city learns more by night, and more in «روسی», where it
+    /// learns nothing.
+    /// </summary>
+    const int Classic = 18, Scripted = 13, Russian = 27, Joker = -22;
 
     readonly Dictionary<string, int> tells = [];
 
     public void Show(string id, TeamNames side) => tells[id] = side switch
     {
+        TeamNames.Mafia when PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId) == "Russian" => Russian,
         TeamNames.Mafia => ScriptedMatches.Current is null ? Classic : Scripted,
         TeamNames.Independent => Joker,
         _ => 0,
