@@ -12,7 +12,7 @@ abstract class BaseTest(string name)
 
     public string GetName() => name;
 
-    /// <summary>What is checked, the result, and the expected one.</summary>
+    /// <summary>Name of the check, its result, and the expected result.</summary>
     public abstract IEnumerable<(string What, string Is, string ShouldBe)> Check();
 }
 

@@ -8,7 +8,7 @@ sealed class Character
 {
     const string Folder = "figures/", Behind = "-back", HairUnder = "hair-under";
 
-    /// <summary>What he wears over his clothes and can take off.</summary>
+    /// <summary>Clothes over the others, which he can take off.</summary>
     static readonly OutfitSlotType[] equipment = [OutfitSlotType.UpperArmor, OutfitSlotType.Helmet, OutfitSlotType.Cape, OutfitSlotType.Back];
 
     /// <summary>Parts with a colour of their own; the skin has the head's.</summary>

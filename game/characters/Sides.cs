@@ -28,7 +28,7 @@ public static class Sides
         _ => "ui/emblem",
     };
 
-    /// <summary>What a member of the team is called.</summary>
+    /// <summary>Name for a member of the team.</summary>
     public static string MemberOf(TeamNames team) => team switch
     {
         TeamNames.Citizen => "تو شهروندی",

@@ -1,6 +1,6 @@
 namespace Tarnwick.Regulars;
 
-/// <summary>What a regular thinks of the others, from what he has found out, what was said, and how they look.</summary>
+/// <summary>A regular's opinions of the others. They depend on his discoveries, on the others' words, and on first impressions.</summary>
 sealed class Opinions(Faces faces, Temper temper, string me)
 {
     /// <summary>Weight of one accusation, beside first impressions.</summary>
@@ -50,7 +50,7 @@ sealed class Opinions(Faces faces, Temper temper, string me)
         _ => Faces.Chance($"{day} {me} on {whom}") + faces.Tell(whom) * temper.Eye * (100 * day) / 10000 + Words(whom) + Contradiction(whom),
     };
 
-    /// <summary>What others have said about a player. The more of them agree, the less each one counts.</summary>
+    /// <summary>Suspicion from others' words about a player. The more of them agree, the less each one counts.</summary>
     int Words(string whom)
     {
         int[] words = [.. said.Where(word => word.Value.Whom == whom && word.Key != me).Select(word => (word.Value.IsSuspect ? 1 : -1) * Weight(word.Key))];

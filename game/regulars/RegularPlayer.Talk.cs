@@ -1,6 +1,6 @@
 namespace Tarnwick.Regulars;
 
-// What a regular says, with the gestures that every player has.
+// The regular's comments, by the gestures that every player has.
 public sealed partial class RegularPlayer
 {
     const string Laughs = "2-1-0-1", Thinks = "2-1-0-2", Startled = "2-1-0-3", Angry = "2-1-0-4", Liar = "2-1-0-5", Cries = "2-1-0-6";

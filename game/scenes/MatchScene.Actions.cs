@@ -1,6 +1,6 @@
 namespace Tarnwick.Scenes;
 
-// What the match remembers of its nights, and its consequences for everybody.
+// The match's memory of its nights, and their consequences for everybody.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerInGameData gameData = new() { Links = [new MasterWorkerLinkInGameData()] };

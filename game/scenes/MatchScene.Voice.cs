@@ -3,7 +3,7 @@ using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;
 
-// Who speaks, who hears him, and what is recorded.
+// Voices: speakers, listeners, recordings.
 public sealed partial class MatchScene
 {
     readonly MasterWorkerCommunicationLocal communication = new();

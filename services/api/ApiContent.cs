@@ -27,7 +27,7 @@ public sealed record DailyReward(string Description, string Item, int Amount);
 /// <summary>A free reward that can be taken again after a pause.</summary>
 public sealed record Cooldown(int Id, string Name, int Hours, Prize Prize);
 
-/// <summary>What achievements count: matches, wins, right guesses as a citizen, and staying undetected in the Mafia.</summary>
+/// <summary>Deeds that achievements count: matches, wins, right guesses as a citizen, and staying undetected in the Mafia.</summary>
 public enum Deed { Matches, Wins, Guesses, Secrets }
 
 /// <summary>A long-term goal with its rewards.</summary>

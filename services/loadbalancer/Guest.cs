@@ -23,7 +23,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
     public string DeviceId { get; private set; } = "";
     public string DisplayName { get; private set; } = "";
 
-    /// <summary>What the phone sent about the player and what he wants to play.</summary>
+    /// <summary>The phone's data about the player and about the match that he wants.</summary>
     public CustomDynamicDataHandler Data { get; private set; } = new();
 
     /// <summary>Null without an account.</summary>

@@ -26,7 +26,7 @@ sealed class House(bool hasRegulars)
     public bool LookAlike(Regular regular, Guest guest) =>
         guest.Outfit.Contains($"\"{people.Value.First(person => person.displayName == regular.DisplayName).id}\"", StringComparison.Ordinal);
 
-    /// <summary>What a regular says when he joins.</summary>
+    /// <summary>A regular's greeting when he joins.</summary>
     public static string Greeting() =>
         DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
 

@@ -8,7 +8,7 @@ namespace Tarnwick.Services;
 /// <summary>Runs match servers as separate programs: usually this same one, with the match's description as its argument.</summary>
 public sealed class MatchServerPrograms(string program, ServicePorts ports) : IMatchServers
 {
-    /// <summary>Environment variable with the spectators' password, because everybody on the machine can read arguments.</summary>
+    /// <summary>Environment variable with the moderators' password, because everybody on the machine can read arguments.</summary>
     public const string PassSetting = "TARNWICK_WATCHMAN_PASS";
 
     /// <summary>Environment variable with the players' device ids, which must not be in the arguments either.</summary>

@@ -31,7 +31,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         return (local ? deck.WithTimesOf(Decks("Local")[0]) : deck).Write();
     }
 
-    /// <summary>What a player waits for. An unknown variant is replaced by the default.</summary>
+    /// <summary>The variant and deck that a player waits for. An unknown variant is replaced by the default.</summary>
     Wish Of(Guest guest) => new(
         guest.Data.Int("MapId"), setups.Value.FirstOrDefault(setup => setup == guest.Data.Text(PublicDataKeys.SetupId)) ?? setups.Value[0],
         guest.Table);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>What will be played, and by whom.</summary>
+/// <summary>A match's deck and players.</summary>
 sealed record MatchPlan
 {
     public required MatchType Type { get; init; }

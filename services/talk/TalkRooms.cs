@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 namespace Tarnwick.Services;
 
 /// <summary>
-/// Who may be in which channel, and his name there. Channel names aren't secret: the list of lobbies shows them. The load balancer fills the rooms and the talk
+/// Members of each channel, and their names there. Channel names aren't secret: the list of lobbies shows them. The load balancer fills the rooms and the talk
 /// service reads them, on different threads.
 /// </summary>
 public sealed class TalkRooms

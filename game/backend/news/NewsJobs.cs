@@ -17,7 +17,7 @@ public static partial class VellApi
     public static async Task<StaticInfo?> GetStaticInfo() => (await Ask(new VellGetStaticInfoJob())).Info;
 }
 
-/// <summary>What a touch on the news opens: a web page, or a place in the menu.</summary>
+/// <summary>Opened by a touch on the news: a web page, or a place in the menu.</summary>
 public enum NewsBehaviorType { Url, MenuNavigate }
 
 /// <summary>How insistently the news is shown.</summary>

@@ -64,7 +64,7 @@ public readonly struct Date : IComparable<Date>
     /// <summary>Whether the span has run out since it was read.</summary>
     public bool LessThanAppRunTime => GameProcess.Current.Time - madeAt > TotalSeconds;
 
-    /// <summary>What is left of the span now.</summary>
+    /// <summary>Remaining time of the span.</summary>
     public Date CurrentRemaining()
     {
         var left = TotalSeconds - (long)(GameProcess.Current.Time - madeAt);

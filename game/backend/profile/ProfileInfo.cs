@@ -10,7 +10,7 @@ public sealed record ProfileInfo([Key("display_profile")] ProfileDisplayInfos Di
 /// <param name="GlobalWinRate">In percent.</param>
 public sealed record ProfileStatisticsInfo(int GlobalWinRate, int TotalMatch, int TotalWin, ProfilePlayerStatisticsInfo[] CharacterWinRates);
 
-/// <summary>One accuracy over all scored matches.</summary>
+/// <summary>A kind of accuracy, over all scored matches.</summary>
 /// <param name="CorrectCount">How often he was better than chance.</param>
 /// <param name="TotalValue">Sum of his accuracies, which are at most 1 for each match.</param>
 public sealed record ProfilePlayerStatisticsInfo(string Name, string Tag, int TotalCount, int CorrectCount, float TotalValue);

@@ -14,7 +14,7 @@ public readonly record struct MasterJobCheckLocalAccessForFeature(string Feature
     : IMasterJobArgs<MasterJobCheckLocalAccessForFeatureCallback>;
 public readonly record struct MasterJobCheckLocalAccessForFeatureCallback(bool Access) : IMasterJobCallback;
 
-/// <summary>What a screen does when a feature is refused.</summary>
+/// <summary>Behaviour of a screen when a feature is refused.</summary>
 public static class FeatureAccessResponse
 {
     public const string

@@ -26,7 +26,7 @@ sealed class NightPower
     /// <summary>Place of the button.</summary>
     public string Point { get; init; } = "Primary";
 
-    /// <summary>Who can be chosen; null for an ability without target.</summary>
+    /// <summary>Players who can be chosen; null for an ability without target.</summary>
     public AbilityTargetSelectionInfo? Targets { get; init; }
 
     /// <summary>A stat that each use lowers by one, in addition to the night's one use.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>What players own. Money changes only here, each time for a reason, and only once for the same reason.</summary>
+/// <summary>The players' property. Money changes only here, each time for a reason, and only once for the same reason.</summary>
 sealed class Book(Desk desk)
 {
     public const string Gold = "gold", Gems = "gem", Ticket = "ticket";

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>What each of a player's abilities has earned, and how much of it counts.</summary>
+/// <summary>Points of each of a player's abilities, and how many of them count.</summary>
 public sealed class UiContentHyBirdDetail : ResultDetail
 {
     /// <summary>Listed last, because everybody has it.</summary>

@@ -48,7 +48,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
         var told = ExtLocalizeInCodeSetting.GetText(message);
         if (told.Split('\n', 2) is not [var title, var text]) return;
         waiting?.Stop();
-        // Who speaks his last words is known slightly later.
+        // The player who speaks his last words is known slightly later.
         if (tag == GameStatusTag.LastWord) return;
         waiting = Run(async me =>
         {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Who is still to speak in a round. A phone works it out from the first speaker and the direction.</summary>
+/// <summary>Players who haven't spoken in a round yet. A phone works them out from the first speaker and the direction.</summary>
 public sealed class SpeakingOrder
 {
     readonly List<string> waiting;

@@ -24,7 +24,7 @@ public sealed class Ability : Component
     /// <summary>Copied for each use of the ability.</summary>
     public Template? trigger { get; init; }
 
-    /// <summary>Who can be chosen as target; null for an ability without one.</summary>
+    /// <summary>Players who can be chosen as target; null for an ability without one.</summary>
     public AbilityTargetSelectionInfo? targetSelection { get; init; }
 
     public Getter<bool> hasCoolDown { get; init; } = false;

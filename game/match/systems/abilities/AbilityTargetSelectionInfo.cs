@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Who can be chosen as an ability's target. The phone offers them, and the server takes no others.</summary>
+/// <summary>Players who can be chosen as an ability's target. The phone offers them, and the server accepts no others.</summary>
 public sealed class AbilityTargetSelectionInfo
 {
     /// <summary>Keys under which a use names the chosen players.</summary>
@@ -35,7 +35,7 @@ public sealed class AbilityTargetSelectionInfo
     /// <summary>Ids of the players who can't be chosen for this copy of an ability.</summary>
     public static ListVariables? IgnoredBy(Ability ability) => ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Local").List();
 
-    /// <summary>Those of the players whom the holder can choose as target.</summary>
+    /// <summary>Players whom the holder can choose as target.</summary>
     public IEnumerable<Player> AllowedAmong(IEnumerable<Player> players, Player holder, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
@@ -54,7 +54,7 @@ public sealed class AbilityTargetSelectionInfo
         IEnumerable<string> GroupMembers(string circle) => Ids(holder.Entity.FindWorker<WorkerBelongs>()?.Find(circle)?.BelongsData);
     }
 
-    /// <summary>Those of the match's roles that the holder can choose as target.</summary>
+    /// <summary>Roles that the holder can choose as target.</summary>
     public IEnumerable<CharacterInformationObject> AllowedAmong(MasterWorkerCharacterSetup setup, Player holder, string ownRole, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);

@@ -35,7 +35,7 @@ public sealed class MessageActionSelect : Message
     public string[] IgnoreList = [];
     public bool CanExecute;
 
-    /// <summary>What the phone sent with its question. Only texts come back.</summary>
+    /// <summary>Data that the phone sent with its question. Only texts are sent back.</summary>
     public CustomDynamicData[] Data = [];
 
     public override void Travel(Wire wire)

@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>
-/// What one entity holds of a kind, in the order in which it was given. Scripts run on phones too, but only the server changes holdings, and tells the phones.
+/// An entity's holdings of one kind, in the order in which they were given. Scripts run on phones too, but only the server changes holdings.
 /// </summary>
 public abstract class WorkerHoldings<T>(IEntity entity) : BaseEntityWorker(entity) where T : Holding
 {

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What one player has earned with his abilities. Totals grow only with new entries: changing an entry later doesn't affect them.</summary>
+/// <summary>Points that a player has earned with his abilities. Totals grow only with new entries: changing an entry later doesn't affect them.</summary>
 public sealed class WorkerHyBirdScore(IEntity entity, MasterWorkerHyBirdScore scores) : WorkerHoldings<HyBirdScoreInfo>(entity)
 {
     readonly List<HyBirdTotalScoreAbilityInfo> totals = [];

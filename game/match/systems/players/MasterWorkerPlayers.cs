@@ -75,7 +75,7 @@ public sealed class MasterWorkerPlayers : MasterWorkerNetworkAsync, IMasterWorke
 
     public Player? GetPlayerByUniqId(string uniqId) => FindGroup(uniqId)?.GetPlayer(uniqId);
 
-    /// <summary>Those who play, with or without the dead.</summary>
+    /// <summary>Players at the table, with or without the dead.</summary>
     public Player[] GetAllPlayers(bool alive) =>
         alive ? [.. inGame.GetAlivePlayers().Where(player => !Leavers.Contains(player.UniqId))] : [.. inGame.Players];
 

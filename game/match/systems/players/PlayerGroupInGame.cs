@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Those who play, with the dead.</summary>
+/// <summary>Players at the table, with the dead.</summary>
 public sealed class PlayerGroupInGame(MasterWorkerPlayers roster, int seats) : BasePlayerGroup(PlayerTypeEnum.InGame, roster)
 {
     readonly IntSequence freeNumbers = new(0, 1, seats, "PlayersNumber");

@@ -32,5 +32,5 @@ public sealed class Player(
 /// <summary>How many players of a team are dead, and the day on which the last one died.</summary>
 public sealed record PlayerDeadRelatedInfo(int Count, int DayToDie);
 
-/// <summary>What is known of a user beyond this match.</summary>
+/// <summary>Data about a user from outside of this match.</summary>
 public sealed record UserGameData(string DeviceId, string UniqueId, PlayerTypeEnum PlayerType, Dictionary<string, string> Data);

@@ -29,7 +29,7 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
         await MasterJobManager.DoJob(new MasterJobPlayerRequestRejected(this));
     }
 
-    /// <summary>What happens when the request is accepted.</summary>
+    /// <summary>Called when the request is accepted.</summary>
     protected virtual Task Accepted() => Task.CompletedTask;
 
     /// <summary>Creates a request by its kind; null for an unknown one, which serves to clear requests.</summary>

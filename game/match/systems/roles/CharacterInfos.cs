@@ -12,7 +12,7 @@ public sealed record CharacterInformationObject
 
     public string icon { get; init; } = "";
 
-    /// <summary>What the role's player should know and can look forward to.</summary>
+    /// <summary>Explains the role to its player.</summary>
     public string information { get; init; } = "";
 
     /// <summary>Path of the template of the role's entity.</summary>

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What can be announced about a player: his former role, lost armour, his connection.</summary>
+/// <summary>Facts about a player that can be announced: his former role, lost armour, his connection.</summary>
 public enum RoleStatuses
 {
     Dun, MafiaNegotiator, MafiaSimple, Detective, Doctor, Armored, Sniper, Citizen, Ruling,

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What the rules need to know about a player.</summary>
+/// <summary>Facts about a player that the rules need.</summary>
 static class JudgedPlayerExt
 {
     const string DefenseHistoryKey = "DefenseHistory";

@@ -121,7 +121,7 @@ public sealed class ConditionContainEntityBelongs : EntityCondition<WorkerBelong
         && Array.Exists(circles.GetAll(), circle => circle.Id == m_BelongsId.Get(args) && others.FindBelongs(circle.Id, circle.Name) is not null);
 }
 
-/// <summary>Who is told what a member of a circle does: everybody in it if its "Show-Ability" is true, otherwise only he.</summary>
+/// <summary>Chooses the players who are told of a member's actions in a circle: everybody in it if its "Show-Ability" is true, otherwise only he.</summary>
 public class GetStringListBelongsPlayersByFilter(Getter<SceneObject?> belongs, Getter<string> id) : Getter<List<string>>
 {
     protected override List<string> Read(ScriptArgs args) => belongs.Get(args) is not { } circle || circle.Names() is null || circle.List() is null ? []

@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>What happens to several uses of the same ability in one night.</summary>
+/// <summary>Rules for several uses of the same ability in one night.</summary>
 public enum DuplicateUses
 {
     BothUse,
@@ -16,7 +16,7 @@ public sealed partial class MatrixDatabase : Asset, IChecked
     public required string[] columns { get; init; }
     public required Dictionary<string, bool[]> rows { get; init; }
 
-    /// <summary>What happens to several uses, by column. Columns that aren't named keep all of them.</summary>
+    /// <summary>Rules for several uses, by column. Columns that aren't named keep all of them.</summary>
     public Dictionary<string, DuplicateUses> type { get; init; } = [];
 
     public IEnumerable<Fault> Faults() =>

@@ -32,7 +32,7 @@ public sealed class MasterWorkerLinkPlayerSleep : MasterWorkerLink<MasterWorkerP
 /// <summary>Tells only the audience.</summary>
 public sealed class MasterWorkerLinkPlayerSleepNetwork : MatchNews
 {
-    /// <summary>What each player was last told about each other player.</summary>
+    /// <summary>States of others that each player was last told.</summary>
     readonly Dictionary<(string Player, int EntityId), bool> known = [];
 
     public void OnPlayerSleepChangeCallback(EventPlayerSleepChanged told)

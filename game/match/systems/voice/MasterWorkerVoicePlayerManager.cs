@@ -10,7 +10,7 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
 
     const string Type = "Audio", Format = "ogg";
 
-    /// <summary>One player's last turn.</summary>
+    /// <summary>Recording of one player's last turn.</summary>
     sealed class VoicePlayerInfo
     {
         public AudioRenderer AudioRenderer { get; } = new();
