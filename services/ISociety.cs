@@ -1,6 +1,6 @@
 namespace Tarnwick.Services;
 
-/// <summary>What the server for friends' connections asks of the web API, and tells it.</summary>
+/// <summary>The web API's interface for the server of friends' connections.</summary>
 public interface ISociety
 {
     /// <summary>Where that server listens, and whether its connections are encrypted. The web API sends phones there, each with a ticket.</summary>

@@ -34,7 +34,7 @@ sealed class TestServer : Component
     protected override void OnDestroyed() => MessageManager.RemoveSubscriptions(this);
 }
 
-/// <summary>One of many phones: says who it is, and then sends the same message again and again.</summary>
+/// <summary>Imitates a phone: introduces itself, and then sends the same message again and again.</summary>
 sealed class TestNetworkClient(int id, string lobbyId) : Component
 {
     public required NetworkTransportWebSocket transport { get; init; }

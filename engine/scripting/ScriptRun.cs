@@ -8,7 +8,7 @@ public interface IScript
 }
 
 /// <summary>
-/// One run of a list, as its instructions see it. It belongs to a component and ends when that is destroyed, even during a wait. Disabling the component
+/// A run of a list, as its instructions see it. It belongs to a component and ends when that is destroyed, even during a wait. Disabling the component
 /// doesn't end it, because scripts switch their own objects off and on.
 /// </summary>
 public sealed class ScriptRun

@@ -22,7 +22,7 @@ public sealed class VideoPlayer : Widget
         }
     }
 
-    /// <summary>As wide as possible, in the video's proportions.</summary>
+    /// <summary>The largest size in the available room with the video's proportions.</summary>
     protected override Vector2 MeasureContent(Vector2 room) => Clip is { Size: var own } ? own * Math.Min(room.X / own.X, room.Y / own.Y) : Vector2.Zero;
 
     protected override void Paint(Painter painter, Vector2 size)

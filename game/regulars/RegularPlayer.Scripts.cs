@@ -35,7 +35,7 @@ public sealed partial class RegularPlayer
         var living = await Living();
         string[] mates = [.. living.Select(static player => player.ConnectionId).Intersect(MatesOf(self))];
         var usable = Array.FindAll(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)));
-        // One of the Mafia has to shoot. Other abilities are only used if somebody else can do it.
+        // A member of the Mafia uses other abilities only if another member can shoot.
         if ((Array.Find(usable, held => held.Id switch
             {
                 Smoke => mates.Length > 1 && Chance(33),

@@ -52,7 +52,7 @@ public sealed partial class RegularPlayer
     {
         await me.Seconds(.5 + .5 * Process.Random.NextDouble());
         if (await Self() is not { } self) return;
-        // Nobody can be suspected on the first day.
+        // The first day gives no reason yet to suspect a player.
         if (night == 0) return;
         var isInDanger = vote.Tag != VotingTag.None && vote.TargetControllerIds.Contains(Me) && first.GetValueOrDefault(Me) > 0;
         var living = await Living();

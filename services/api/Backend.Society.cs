@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Tarnwick.Services.Api;
 
-// What the server for friends' connections asks and tells.
+// The interface for the server of friends' connections.
 public sealed partial class Backend : ISociety
 {
     public (int Port, bool IsSecure) ServerAddress { private get; set; }
@@ -19,7 +19,7 @@ public sealed partial class Backend : ISociety
     public void PhoneDisconnected(string uniqId) => Note(uniqId, me =>
     {
         var isSeen = presence.StatusOf(me.Id).Word.Length > 0;
-        // Nobody knows which of his phones has read where.
+        // The player has other phones, and it isn't known which chats were open on this one: he leaves all, and the others join theirs again.
         if (presence.CloseConnection(me.Id) is not { } channels) chats.Leave(me);
         else if (isSeen)
         {

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tarnwick.Services;
 
-/// <summary>What the load balancer asks of the accounts and tells them. Without accounts everybody is let in.</summary>
+/// <summary>The accounts' interface for the load balancer. Without accounts everybody is let in.</summary>
 public interface IAccounts
 {
     /// <summary>Finds a player's account; false if there is none, or if it belongs to another device.</summary>

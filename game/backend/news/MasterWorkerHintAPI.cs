@@ -23,7 +23,7 @@ sealed class MasterWorkerHintAPI : VellMasterWorker
     static Task<VellReachHintJobCallback> Reach(HintInfo? hint)
     {
         if (hint is null) return Task.FromResult(new VellReachHintJobCallback());
-        // It isn't shown again, even if the backend can't be reached.
+        // The phone remembers a hint as seen, even if the backend can't be reached.
         hint.Reached = true;
         if (hint.Type == "Public") GameProcess.Current.The<Preferences>().Set($"PublicHintVersion-{hint.Tag}", hint.Version);
         return Tell("ReachHint", Player, new Reached(hint.Type, hint.Id), $"{hint.Type} {hint.Id}");

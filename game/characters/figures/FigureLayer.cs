@@ -1,6 +1,6 @@
 namespace Tarnwick.Characters;
 
-/// <summary>One layer of a figure, such as the hair behind its head: a picture in a colour.</summary>
+/// <summary>A layer of a figure, such as the hair behind its head: a picture in a colour.</summary>
 public sealed class FigureLayer(bool isSkin)
 {
     internal Signal Changed { get; } = new();

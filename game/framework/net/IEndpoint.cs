@@ -3,7 +3,7 @@ using System.Net;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// One end of a reliable, ordered datagram network: the real one, or the one in memory for tests. Its events are raised only by <see cref="Poll"/>.
+/// An end of a reliable, ordered datagram network: the real one, or the one in memory for tests. Its events are raised only by <see cref="Poll"/>.
 /// </summary>
 public interface IEndpoint
 {

@@ -26,7 +26,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public event Action<int, byte[], int, int>? Received;
     public event Action<int, byte[], int, int>? ReceivedOnce;
 
-    /// <summary>One side of a connection, or an attempt to connect.</summary>
+    /// <summary>This endpoint's side of a connection, or its attempt to connect.</summary>
     sealed class Link(MemoryEndpoint owner, int id)
     {
         public MemoryEndpoint Owner => owner;

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Data sent with a command to a screen's tabs.</summary>
 public interface ITabCommandData;
 
-/// <summary>One of several pages of a screen, of which only one is shown.</summary>
+/// <summary>A page of a screen that shows one page at a time.</summary>
 public abstract class BaseTab(View? page = null)
 {
     public string TabName { get; init; } = page?.Name ?? "";

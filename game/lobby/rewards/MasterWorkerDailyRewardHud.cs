@@ -47,7 +47,7 @@ public sealed class MasterWorkerDailyRewardHud(DailyWindow view) : MasterWorkerA
     async Task Claim(int day)
     {
         await errand.Run(this, () => VellApi.ClaimDailyReward(REWARD_TAG, day));
-        // It may be the next day by now, or the answer may have been lost.
+        // The calendar is loaded again after a refusal, too: a new day may have begun, or only the answer to the claim was lost.
         await MasterJobManager.DoJob(new MasterJobSyncGiftData());
         await CheckDaily();
     }

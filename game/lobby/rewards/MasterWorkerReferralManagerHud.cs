@@ -7,7 +7,7 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
 
     readonly Errand errand = new();
 
-    /// <summary>Whatever the backend has against a code, the player can only ask his friend for it again.</summary>
+    /// <summary>All refusals of a code give the same message, because the player can only ask his friend for the code again.</summary>
     readonly Errand registration = new(static error => (error == VellErrorCode.PostFailed ? Refusal.Of(error) : unknown).Tell());
 
     public override Task ActiveMasterWorker()

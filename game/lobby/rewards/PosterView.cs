@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <param name="person">The figure that recommends it, by its id.</param>
 public sealed record Poster(string person, string title, string text);
 
-/// <summary>One of the game's own advertisements. It can be closed once there was time to read it.</summary>
+/// <summary>Shows an advertisement for the game itself. It can be closed once there was time to read it.</summary>
 public sealed class PosterView : View
 {
     readonly DressedImage figure = new(520);

@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>One chat. Messages have rising numbers, by which late, repeated and missed ones are put in order.</summary>
+/// <summary>A chat with a friend or a group. Messages have rising numbers, by which late, repeated and missed ones are put in order.</summary>
 /// <param name="kind">Kind of the target.</param>
 /// <param name="target">Id of the other player or the group.</param>
 public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, string target) : BaseTab(page)

@@ -60,7 +60,7 @@ sealed class Referrals(Desk desk)
         var inviter = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {typed} AND NOT is_regular")
             ?? throw new Refusal(VellErrorCode.NotSignedUp);
         if (!MayRegister(me)) throw new Refusal(VellErrorCode.CantAddReferral);
-        // Nobody can invite himself, not even through a chain of friends.
+        // Refuses circles, in which a player would have invited himself through his friends.
         for (long? next = inviter; next is not null; next = Store.First<long?>($"SELECT inviter FROM referral WHERE invited = {next}"))
             if (next == me.Id) throw new Refusal(VellErrorCode.CantAddReferral);
         Store.Run($"INSERT INTO referral (invited, inviter) VALUES ({me.Id}, {inviter})");

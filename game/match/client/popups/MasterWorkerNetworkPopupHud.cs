@@ -13,7 +13,7 @@ public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
             if (!Enum.TryParse(told.Popup, out PopupGroupName kind) || kind.ToString() != told.Popup)
                 Process.Log.Error("Popups", $"There is no kind of popup called {told.Popup}.");
             else
-                // It has no buttons. If it didn't close by itself or by a touch, it would block all later popups.
+                // Popups from the network have no buttons. One that closed neither by itself nor by a touch would block all later popups.
                 await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
                     told.GroupName, told.PopupName, kind, told.BackgroundButton || !goByThemselves.Contains(kind), [], told.RTexts, told.RButtonTexts, [],
                     told.CustomDynamicData));

@@ -158,7 +158,7 @@ public sealed class SeatView : Panel, IClicked
         name.Text = isMine ? "تو" : Short(Player.DisplayName);
     }
 
-    /// <summary>As many words of the name as fit on the plate. A touch shows the whole name.</summary>
+    /// <summary>Shortens a name to the words that fit on the plate. A touch shows the whole name.</summary>
     static string Short(string name)
     {
         var words = name.Split(' ', StringSplitOptions.RemoveEmptyEntries);

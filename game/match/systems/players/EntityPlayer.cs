@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Systems;
 /// <summary>A seated player in the scene, on the server and on every phone.</summary>
 public sealed class EntityPlayer : EntityObject
 {
-    /// <summary>One of the entity's data entries was set or removed.</summary>
+    /// <summary>Raised when one of the entity's data entries was set or removed.</summary>
     public event Action<EntityPlayer, CustomDynamicDataHandler, string>? OnCustomDataChanged;
 
     public required ModelData modelData { get; init; }

@@ -22,7 +22,7 @@ public sealed class WorkerStat(IEntity entity, MasterWorkerStat stats) : WorkerH
         return added;
     }
 
-    // Whoever changes a value names the players who are told. Changes to missing stats are ignored.
+    // Changes are sent to the players in audienceIds. Changes to missing stats are ignored.
 
     public void SetValueStat(string id, float value, string[] audienceIds) => Write(id, _ => value, audienceIds);
     public void IncreaseValueStat(string id, float amount, string[] audienceIds) => Write(id, stat => stat.Value + amount, audienceIds);

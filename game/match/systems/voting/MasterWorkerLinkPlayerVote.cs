@@ -56,7 +56,7 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
 
     public async Task SetTarget(Player moderator, CustomDynamicDataHandler data)
     {
-        // Nobody can vote between two candidates' turns, which may be a long pause.
+        // Between two candidates' turns there can be a long pause, in which players can't vote.
         if (Worker.IsVoteTime && (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
             Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
     }
