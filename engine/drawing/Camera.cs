@@ -34,6 +34,9 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
 /// <summary>A picture in the world.</summary>
 public class Sprite(string name = "") : SceneObject(name)
 {
+    /// <summary>The lightest grey that can be seen. A fade's first frame has enough to do without its shadow.</summary>
+    const byte FirstShadow = 250;
+
     /// <summary>The picture's name under content/pictures; null for none.</summary>
     public string? Picture { get; set { field = value; Changed(); } }
 
@@ -47,9 +50,6 @@ public class Sprite(string name = "") : SceneObject(name)
     public int Layer { get; set { field = value; Changed(); } }
     public int Order { get; set { field = value; Changed(); } }
 
-    /// <summary>Tint of the previous frame.</summary>
-    Colour lastTint;
-
     /// <summary>The picture to draw. Read only when drawing.</summary>
     protected virtual Picture? Shown => Picture is null ? null : GameProcess.Current.The<Pictures>().Get(Picture);
 
@@ -61,10 +61,11 @@ public class Sprite(string name = "") : SceneObject(name)
         painter.Canvas.Save();
         // In the world y points up, in pictures down.
         painter.Canvas.Concat(new SkiaSharp.SKMatrix(world.M11, -world.M21, world.M41, -world.M12, world.M22, -world.M42, 0, 0, 1));
-        // A tint that no longer changes is stored with the picture's pixels, which is faster to draw.
-        var rests = Tint == lastTint;
-        lastTint = Tint;
-        painter.Picture(picture, new Rect(-size / 2, size), tint: rests ? Tint : null, light: rests ? null : Tint);
+        var area = new Rect(-size / 2, size);
+        // A tint is stored with the picture's pixels, which takes too long in each frame. A shade of grey can change, so it is drawn as a shadow over them.
+        var isGrey = Tint.Red == Tint.Green && Tint.Red == Tint.Blue;
+        painter.Picture(picture, area, isGrey ? Colour.White with { Alpha = Tint.Alpha } : Tint);
+        if (isGrey && Tint.Red < FirstShadow) painter.Picture(picture, area, new(0, 0, 0, (byte)((255 - Tint.Red) * Tint.Alpha / 255)));
         painter.Canvas.Restore();
     }
 }

@@ -126,18 +126,13 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
     public void Picture(string name, Rect rect, Colour? tint = null) => Picture(pictures.Get(name), rect, tint);
 
     /// <summary>
-    /// Draws a picture in a rectangle, or the part of a larger picture that lies there. The tint is stored with the picture's pixels; use the light for a
-    /// colour that changes with each frame.
+    /// Draws a picture in a rectangle, or the part of a larger picture that lies there. The tint is stored with the picture's pixels, except for its alpha.
     /// </summary>
-    public void Picture(Picture picture, Rect rect, Colour? tint = null, Rect? whole = null, Colour? light = null)
+    public void Picture(Picture picture, Rect rect, Colour? tint = null, Rect? whole = null)
     {
         if (IsOutside(rect) || Pixels(picture, rect.Size, tint, out var settled, whole?.Shift(-rect.At)) is not { } image) return;
         var matrix = canvas.TotalMatrix;
-        fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * (light?.Alpha ?? 255) / 255f * opacity));
-        using var filter = light is { } colour && (colour with { Alpha = 255 }) != Colour.White
-            ? SKColorFilter.CreateBlendMode((colour with { Alpha = 255 }).ToSk(), SKBlendMode.Modulate)
-            : null;
-        fill.ColorFilter = filter;
+        fill.Color = SKColors.White.WithAlpha((byte)MathF.Round((tint?.Alpha ?? 255) * opacity));
         if (settled && matrix is { SkewX: 0, SkewY: 0, ScaleX: not 0, ScaleY: > 0 })
         {
             // Without scaling there is nothing to smooth, so the edges stay sharp.
@@ -148,7 +143,6 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
             canvas.Restore();
         }
         else canvas.DrawImage(image, rect.ToSk(), new SKSamplingOptions(SKFilterMode.Linear), fill);
-        fill.ColorFilter = null;
     }
 
     /// <summary>The picture's pixels for a size at the current scale; null for less than a pixel.</summary>

@@ -113,6 +113,15 @@ public sealed class Picture
         using var surface = SKSurface.Create(info);
         using var memory = surface.PeekPixels();
         var plain = tint == Colour.White ? null : drawn.GetValueOrDefault((width, height, whole, Colour.White));
+        if (plain is not null && tint is { Red: 0, Green: 0, Blue: 0 })
+        {
+            // A shadow keeps only the alpha. This is much faster than a colour filter, and at nightfall all players need one at once.
+            using var lit = plain.PeekPixels();
+            var from = lit.GetPixelSpan<uint>();
+            var to = memory.GetPixelSpan<uint>();
+            for (var i = 0; i < to.Length; i++) to[i] = from[i] & 0xFF000000;
+            return TakeSnapshot(surface);
+        }
         var bands = Math.Clamp(width * height / PixelsOfABand, 1, Environment.ProcessorCount);
         if (bands == 1) DrawBand(0);
         else Parallel.For(0, bands, DrawBand);
