@@ -10,15 +10,23 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
 {
     public Vector2 View { get => field == default ? Screen.Least / 100 : field; set { field = value; Changed(); } }
 
+    /// <summary>
+    /// Moves objects in the picture, but not in the world: returns where an object appears that is at a position. Null if all appear where they are.
+    /// </summary>
+    public Func<Vector3, Vector3>? Arrangement { get; set { field = value; Changed(); } }
+
     /// <summary>The scene's present camera; null without a screen or a camera.</summary>
     public static Camera? Main => GameProcess.Current.Scenes.Find<Camera>();
 
     /// <summary>Pixels in one unit of the world.</summary>
     public float PixelsAUnit => Math.Min(Screen.Size.X / View.X, Screen.Size.Y / View.Y);
 
+    /// <summary>Where an object appears that is at this position of the world.</summary>
+    public Vector3 Arranged(Vector3 world) => Arrangement?.Invoke(world) ?? world;
+
     public Vector2 ToScreen(Vector3 world)
     {
-        var from = world - WorldPosition;
+        var from = Arranged(world) - WorldPosition;
         return Screen.Size / 2 + new Vector2(from.X, -from.Y) * PixelsAUnit;
     }
 
@@ -26,6 +34,14 @@ public sealed class Camera(string name = "Camera") : SceneObject(name)
     {
         var from = (screen - Screen.Size / 2) / PixelsAUnit;
         return WorldPosition + new Vector3(from.X, -from.Y, 0);
+    }
+
+    /// <summary>Where a part of an object appears. All parts are moved by the same distance, so that the object keeps its shape.</summary>
+    internal Matrix4x4 PlaceOf(SceneObject part)
+    {
+        var whole = part;
+        while (whole.Parent is { Parent: not null } parent) whole = parent;
+        return part.ToWorld * Matrix4x4.CreateTranslation(Arranged(whole.Position) - whole.Position);
     }
 
     static Screen Screen => GameProcess.Current.The<Screen>();
@@ -53,14 +69,13 @@ public class Sprite(string name = "") : SceneObject(name)
     /// <summary>The picture to draw. Read only when drawing.</summary>
     protected virtual Picture? Shown => Picture is null ? null : GameProcess.Current.The<Pictures>().Get(Picture);
 
-    internal void Paint(Painter painter)
+    internal void Paint(Painter painter, Matrix4x4 place)
     {
         if (Shown is not { } picture) return;
         var size = new Vector2(Height * picture.Width / picture.Height, Height);
-        var world = ToWorld;
         painter.Canvas.Save();
         // In the world y points up, in pictures down.
-        painter.Canvas.Concat(new SkiaSharp.SKMatrix(world.M11, -world.M21, world.M41, -world.M12, world.M22, -world.M42, 0, 0, 1));
+        painter.Canvas.Concat(new SkiaSharp.SKMatrix(place.M11, -place.M21, place.M41, -place.M12, place.M22, -place.M42, 0, 0, 1));
         var area = new Rect(-size / 2, size);
         // A tint is stored with the picture's pixels, which takes too long in each frame. A shade of grey can change, so it is drawn as a shadow over them.
         var isGrey = Tint.Red == Tint.Green && Tint.Red == Tint.Blue;

@@ -55,7 +55,8 @@ public sealed class Screen
             target.Translate(Size.X / 2, Size.Y / 2);
             target.Scale(camera.PixelsAUnit);
             target.Translate(-camera.WorldPosition.X, camera.WorldPosition.Y);
-            foreach (var sprite in process.Scenes.Gather(sprites).OrderBy(static s => (s.Layer, s.Order, -s.WorldPosition.Y))) sprite.Paint(painter);
+            foreach (var (sprite, place) in process.Scenes.Gather(sprites).Select(sprite => (Sprite: sprite, Place: camera.PlaceOf(sprite)))
+                .OrderBy(static s => (s.Sprite.Layer, s.Sprite.Order, -s.Place.M42))) sprite.Paint(painter, place);
             target.Restore();
         }
         foreach (var canvas in order[false]) canvas.Show(painter);

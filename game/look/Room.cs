@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Look;
 
 /// <summary>The background of all scenes: the tea-house with its wall, floor, table and lamp, by day or by night.</summary>
@@ -11,7 +13,9 @@ public sealed class Room : Panel
     /// <summary>Pictures of the night, in the order in which they are needed.</summary>
     public static readonly string[] NightPictures = ["room/carpet", "room/bench", "room/table", "room/lamp-light", "room/lamp", "room/lamp-glow", "room/night"];
 
-    readonly Image[] day, night;
+    static readonly Vector2 carpetPlace = new(0, 470), tablePlace = new(0, 460);
+
+    readonly Image[] day, night, carpets, tables;
     readonly Image light, glow;
 
     public Room() : base("Room")
@@ -26,6 +30,7 @@ public sealed class Room : Panel
         Image[] benches = [.. Benches(Palette.Daylight)], darkBenches = [.. Benches(Palette.Lamplight)];
         day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight), .. benches];
         night = [walls, carpet, table, .. darkBenches, light, glow];
+        (carpets, tables) = ([day[1], carpet], [day[2], table]);
         foreach (var image in night) image.Opacity = Unseen;
         Children =
         [
@@ -47,6 +52,16 @@ public sealed class Room : Panel
         }
     }
 
+    /// <summary>Whether the table's long sides are in front and behind, on a wider carpet.</summary>
+    public bool HasLyingTable
+    {
+        set
+        {
+            foreach (var carpet in carpets) (carpet.Size, carpet.Offset) = value ? (new Vector2(1340, 960), new Vector2(0, 405)) : (default, carpetPlace);
+            foreach (var table in tables) (table.Picture, table.Offset) = value ? ("room/table-lying", new Vector2(0, 415)) : ("room/table", tablePlace);
+        }
+    }
+
     /// <summary>Brightness of the lamp, from 0 to 1.</summary>
     float Flame { set => (glow.Tint, light.Tint) = (Colour.White.Fade(value), Colour.White.Fade(.7f * value)); }
 
@@ -59,12 +74,12 @@ public sealed class Room : Panel
 
     static Image Walls(string picture) => new(picture) { Anchor = Anchor.Fill, Fit = Fit.Cover };
 
-    static Image Carpet(Colour tint) => new("room/carpet") { Offset = new(0, 470), Tint = tint };
+    static Image Carpet(Colour tint) => new("room/carpet") { Offset = carpetPlace, Fit = Fit.Stretch, Tint = tint };
 
     static IEnumerable<Image> Benches(Colour tint) =>
         new[] { -1, 1 }.Select(side => new Image("room/bench") { Offset = new(side * 960, 250), Tint = tint });
 
-    static Image Table(Colour tint) => new("room/table") { Offset = new(0, 460), Tint = tint };
+    static Image Table(Colour tint) => new("room/table") { Offset = tablePlace, Tint = tint };
 
     /// <summary>Lets the lamp flicker now and then by night. Only rarely, because each change redraws the whole screen.</summary>
     sealed class Flicker(Room room) : Component

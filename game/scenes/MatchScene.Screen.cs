@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Scenes;
 
 /// <summary>The screen of a match: the room, the players around the table with the countdown in the middle, and at the foot what the player can do.</summary>
@@ -11,9 +13,10 @@ public sealed partial class MatchScene
     IEnumerable<SceneObject> Screens()
     {
         if (!HasScreen) return [];
-        var (room, table, eye) = (new Room(), new Panel("Seats") { Anchor = Anchor.Fill }, new SceneObject("Eye") { Children = [new Camera()] });
+        var (room, table, camera) = (new Room(), new Panel("Seats") { Anchor = Anchor.Fill }, new Camera());
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
-        var timer = new TimerPanel { Offset = new(0, 150) };
+        var timer = new TimerPanel().Shaped(static (timer, _) => (timer.Size, timer.Offset, timer.Scale) = TablePlace.IsLying
+            ? (new Vector2(400, 430), new Vector2(0, 80), new Vector3(.8f)) : (new(400, 480), new(0, 150), Vector3.One));
         var pause = new PausePanel { Offset = new(0, 110) };
         // In a wide window the status has two lines.
         var watchMen = new WatchMenView(LobbyScene.PictureOfMedal).Shaped(static (view, isWide) =>
@@ -25,7 +28,7 @@ public sealed partial class MatchScene
         var (roles, rules, card, end, scores) = (new RolesView(), new AddonsView(), new UiContentCharacterCard(), new GameOverView(Talk()),
             new UiContentScoreTutorial());
 
-        var seats = new MasterWorkerPlayersHud(table);
+        var seats = new MasterWorkerPlayersHud(table, timer, camera);
         var directions = new MasterWorkerDirectionHud(seats, table);
         var home = new MasterWorkerLeaveGameHud(leave);
         var character = new MasterWorkerCharacterHud(roles, rules, card);
@@ -109,8 +112,8 @@ public sealed partial class MatchScene
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },
-            eye,
-            new Canvas("Table") { Children = [lids, new TablePlace(room, eye) { Children = [timer, pause, table] }] },
+            new SceneObject("Eye") { Children = [camera] },
+            new Canvas("Table") { Children = [lids, new TablePlace(room, camera, Seats.Lying) { Children = [timer, pause, table] }] },
             new Canvas("Mood") { Order = 5, Children = [mood] },
             new Canvas("Hud")
             {

@@ -93,11 +93,12 @@ public class GestureTests
 
     /// <summary>The upper seats of a wide window are close to its edge, and two neighbours can speak at once.</summary>
     [Theory]
-    [InlineData(1280, 800)]
-    [InlineData(450, 1000)]
-    public void GesturesAreReadableAtEverySeat(int width, int height)
+    [InlineData(8, 1280, 800)]
+    [InlineData(12, 1280, 800)]
+    [InlineData(8, 450, 1000)]
+    public void GesturesAreReadableAtEverySeat(int players, int width, int height)
     {
-        var marks = Mark(8, width, height, "2-1-0-2");
+        var marks = Mark(players, width, height, "2-1-0-2");
         Assert.All(marks, mark => Assert.Single(marks, other => MathF.Abs(other.X - mark.X) < mark.Width && MathF.Abs(other.Y - mark.Y) < mark.Height));
     }
 

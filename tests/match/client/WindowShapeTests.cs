@@ -6,36 +6,117 @@ namespace Tarnwick.Tests.Match.Client;
 
 public class WindowShapeTests
 {
+    static readonly Vector2 phone = new(450, 1000), desktop = new(1280, 800);
+
     /// <summary>A player can resize his window during the match.</summary>
     [Fact]
     public void AllPlayersAreVisibleAndTouchableInAnyWindow()
     {
-        var table = new Table(12, plays: true);
-        var me = table.Phones[0].Process;
-        me.Use(Controls.Theme);
-        me.Run(() => me.The<Screen>().Resize(new(450, 1000)));
-        table.JoinAll();
-        foreach (var size in (Vector2[])[new(450, 1000), new(360, 640), new(1280, 800), new(800, 800), new(1000, 800), new(2560, 1080), new(450, 1000)])
+        var (table, me) = Sit(12, phone, plays: true);
+        foreach (var size in (Vector2[])[phone, new(360, 640), desktop, new(800, 800), new(1000, 800), new(2560, 1080), phone])
         {
             me.Run(() => me.The<Screen>().Resize(size));
             SeatView[] hidden = [];
             table.Clock.Until(() =>
             {
-                me.Do(() => hidden = [.. me.Scenes.All<SeatView>().Where(seat => !IsThere(seat, size))]);
+                me.Do(() => hidden = [.. me.Scenes.All<SeatView>().Where(seat => !IsThere(me, seat))]);
                 return hidden is [];
             }, 60);
             Assert.True(hidden is [], $"{size}: {string.Join(", ", hidden.Select(static seat => seat.Name))}");
         }
         Assert.Equal(12, me.Scenes.All<SeatView>().Count());
         Assert.Empty(table.Errors);
-
-        bool IsThere(SeatView seat, Vector2 size)
-        {
-            seat.LayoutNow();
-            var (at, end) = (seat.Canvas!.ToScreen(seat.OnCanvas.At), seat.Canvas.ToScreen(seat.OnCanvas.At + seat.OnCanvas.Size));
-            var figure = Camera.Main!.ToScreen(seat.Player.Entity.TargetObject.WorldPosition);
-            return Vector2.Distance(figure, (at + end) / 2) < 1 && at is { X: > -1, Y: > -1 } && end.X < size.X + 1 && end.Y < size.Y + 1
-                && me.The<Input>().Under(figure) == seat;
-        }
     }
+
+    /// <summary>At a lying table there is little room between the seats, and for a speaker in the middle.</summary>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(9)]
+    [InlineData(10)]
+    [InlineData(11)]
+    [InlineData(12)]
+    public void NobodyCoversAFaceANameOrTheCountdownInAWideWindow(int players)
+    {
+        var (table, me) = Sit(players, desktop);
+        AssertClear();
+        var seats = Places();
+
+        table.Deal([.. Enumerable.Repeat(TeamNames.Citizen, players)]);
+        var speaker = table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!;
+        table.Server.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(
+            TurnTitle.Defense, [speaker], 20, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this));
+        var steps = me.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == speaker.ConnectionId);
+        Assert.True(table.Clock.Until(() => steps.Forward > .3f, 30));
+        // The window is turned while he is on the way.
+        foreach (var size in new[] { phone, desktop })
+        {
+            me.Run(() => me.The<Screen>().Resize(size));
+            table.Clock.Run(.1);
+            Assert.InRange(steps.Forward, .3f, .9f);
+            me.Do(() => Assert.All(me.Scenes.All<SeatView>(), seat => Assert.True(IsThere(me, seat, apart: 20), seat.Name)));
+        }
+        table.Clock.Run(2);
+        Assert.Equal(1, steps.Forward);
+        AssertClear();
+
+        Assert.True(table.Clock.Until(() => steps.Forward == 0, 30));
+        table.Clock.Run(.1);
+        Assert.Equal(seats, Places());
+        Assert.Empty(table.Errors);
+
+        (int, float, float)[] Places() =>
+            [.. me.Scenes.All<SeatView>().Select(static seat => (seat.Number, MathF.Round(seat.Offset.X), MathF.Round(seat.Offset.Y))).Order()];
+
+        void AssertClear() => me.Do(() =>
+        {
+            var timer = me.Scenes.Find<TimerPanel>()!;
+            timer.LayoutNow();
+            (string Of, Rect Place)[] all =
+            [
+                .. me.Scenes.All<SeatView>().SelectMany(static seat => new[] { (seat.Name, Scaled(seat, Face(seat))), (seat.Name, Scaled(seat, Name(seat))) }),
+                ("countdown", Scaled(timer, ((Widget)timer.textTimer.Parent!).OnCanvas)),
+            ];
+            foreach (var (one, place) in all)
+                foreach (var (other, covering) in all)
+                    Assert.False(one != other && Meet(place, covering), $"{one} {place} and {other} {covering}");
+            // The player's own panels are beside the table.
+            var free = timer.Canvas!.Room.X * (1 - Frame.Side / me.Scenes.All<Canvas>().Single(static canvas => canvas.Name == "Hud").Room.X);
+            Assert.All(all, each => Assert.InRange(each.Place.Right, each.Place.Width, free));
+        });
+    }
+
+    static (Table Table, GameProcess Me) Sit(int players, Vector2 window, bool plays = false)
+    {
+        // Names as wide as their plates.
+        var table = new Table(players, plays: plays, change: static match =>
+            match with { DisplayNames = [.. match.DisplayNames.Select(static _ => "پهلوان حیدر")] });
+        var me = table.Phones[0].Process;
+        me.Use(Controls.Theme);
+        me.Run(() => me.The<Screen>().Resize(window));
+        table.JoinAll();
+        return (table, me);
+    }
+
+    /// <param name="apart">Most pixels between figure and name. A name follows with the next frame.</param>
+    static bool IsThere(GameProcess me, SeatView seat, float apart = 1)
+    {
+        seat.LayoutNow();
+        var (size, at, end) = (me.The<Screen>().Size, seat.Canvas!.ToScreen(seat.OnCanvas.At), seat.Canvas.ToScreen(seat.OnCanvas.At + seat.OnCanvas.Size));
+        var figure = Camera.Main!.ToScreen(seat.Player.Entity.TargetObject.WorldPosition);
+        return Vector2.Distance(figure, (at + end) / 2) < apart && at is { X: > -1, Y: > -1 } && end.X < size.X + 1 && end.Y < size.Y + 1
+            && me.The<Input>().Under(figure) == seat;
+    }
+
+    static Rect Face(SeatView seat) => new(seat.OnCanvas.Centre + new Vector2(-60, -95), new(120, 130));
+
+    static Rect Name(SeatView seat) => seat.Children.OfType<Row>().First().OnCanvas;
+
+    /// <summary>The place of a widget's part, which is enlarged with it.</summary>
+    static Rect Scaled(Widget whole, Rect part)
+    {
+        var middle = whole.OnCanvas.Centre;
+        return new(middle + (part.At - middle) * whole.Scale.X, part.Size * whole.Scale.X);
+    }
+
+    static bool Meet(Rect one, Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Bottom && other.Y < one.Bottom;
 }

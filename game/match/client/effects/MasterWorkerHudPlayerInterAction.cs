@@ -21,7 +21,7 @@ public sealed class MasterWorkerHudPlayerInterAction : MasterWorkerAsync
         foreach (var marker in infos.Values)
         {
             marker.Active = false;
-            Object.Parent!.Add(marker);
+            Process.Scenes.Active!.Add(marker);
         }
         MasterBroadcast.SubscripBroadcast(this, (OnInterActionStartedEvent told) =>
         {

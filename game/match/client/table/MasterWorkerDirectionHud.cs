@@ -75,16 +75,16 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
     /// <summary>Moves the glass from seat to seat.</summary>
     public void DrawDirectionLerp(IEnumerable<string> ids)
     {
-        var places = ids.Select(players.Seat).OfType<SeatView>().Select(static seat => seat.Offset * OnTable).ToArray();
-        if (places.Length > 0) Run(me => Travel(me, places));
+        var seats = ids.Select(players.Seat).OfType<SeatView>().ToArray();
+        if (seats.Length > 0) Run(me => Travel(me, seats));
     }
 
-    async Task Travel(Routine me, Vector2[] places)
+    async Task Travel(Routine me, SeatView[] seats)
     {
-        var guide = new Image("room/tea-glass") { Size = new(120), Offset = places[0], Opacity = 0 };
+        var guide = new Image("room/tea-glass") { Size = new(120), Offset = seats[0].Offset * OnTable, Opacity = 0 };
         table.Add(guide);
         guide.FadeTo(1, .2);
-        foreach (var place in places.Skip(1)) await guide.OffsetTo(place, 1 / speed, Ease.Linear).End;
+        foreach (var seat in seats.Skip(1)) await guide.OffsetTo(seat.Offset * OnTable, 1 / speed, Ease.Linear).End;
         await me.Seconds(1);
         await guide.FadeTo(0, .2).End;
         guide.Destroy();

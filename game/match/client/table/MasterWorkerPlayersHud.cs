@@ -4,7 +4,9 @@ namespace Tarnwick.Match.Client;
 
 /// <summary>Shows the players at their seats, who is speaking, and who is dead.</summary>
 /// <param name="table">Contains the seats. Its middle is the middle of the world.</param>
-public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMasterWorkerOwnerId, IUpdated
+/// <param name="countdown">At a lying table it makes room for whoever steps forward.</param>
+/// <param name="camera">Shows the players' figures.</param>
+public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera camera) : MasterWorkerAsync, IMasterWorkerOwnerId, IUpdated
 {
     readonly Dictionary<string, SeatView> seats = [];
     readonly FullName fullName = new();
@@ -68,6 +70,8 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
     void IUpdated.Update()
     {
         foreach (var seat in Seats) seat.Follow();
+        var aside = TablePlace.IsLying ? -140 * Seats.Aggregate(0f, static (most, seat) => Math.Max(most, seat.Forward)) : 0;
+        if (countdown.Offset.X != aside) countdown.Offset = countdown.Offset with { X = aside };
     }
 
     void Sit(PlayerTypeEnum type, Player player)
@@ -82,7 +86,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
 
     void Add(Player player, IEntity entity)
     {
-        var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
+        var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId), camera);
         seats[player.ConnectionId] = seat;
         table.Add(seat);
         seat.Touched = () =>
@@ -90,7 +94,7 @@ public sealed class MasterWorkerPlayersHud(Panel table) : MasterWorkerAsync, IMa
             fullName.ShowPlayer(seat);
             onEntityTouch.Raise(seat);
         };
-        foreach (var each in Seats) each.KeepMarksClear([.. Seats.Select(other => other.Offset - each.Offset)]);
+        foreach (var each in Seats) each.KeepMarksClear([.. Seats.Select(other => other.UprightPlace - each.UprightPlace)]);
     }
 
     async Task ShowRoles(Dictionary<string, CharacterNames> roles)

@@ -12,6 +12,7 @@ public sealed class SeatView : Panel, IClicked
     ];
 
     readonly SceneObject figure;
+    readonly Camera camera;
     readonly Row plate;
     readonly Label name, seatNumber;
     readonly Column marks = new() { Spacing = 8, Across = Across.Centre };
@@ -43,9 +44,12 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>How far several marks are moved down to lie inside of the window.</summary>
     float down;
 
-    public SeatView(Player player, int number, bool isMine) : base($"Seat {number}")
+    /// <summary>Shape of the table when the marks were last placed.</summary>
+    bool isTableLying;
+
+    public SeatView(Player player, int number, bool isMine, Camera camera) : base($"Seat {number}")
     {
-        (Player, this.isMine) = (player, isMine);
+        (Player, this.isMine, this.camera) = (player, isMine, camera);
         figure = player.Entity.TargetObject;
         Size = new(270, 250);
         plate = new()
@@ -84,6 +88,12 @@ public sealed class SeatView : Panel, IClicked
     public Colour NameColour => NameColours.Of(Player.CustomData);
     public int Number => Player.Entity.PlayerNumber() + 1;
 
+    /// <summary>How far he has stepped forward: 0 at his seat, 1 in the middle, where he is larger.</summary>
+    public float Forward => Math.Clamp(4 * (size - 1), 0, 1);
+
+    /// <summary>His place at an upright table, which is that in the world.</summary>
+    public Vector2 UprightPlace => Units(figure.WorldPosition);
+
     /// <summary>Called when the seat is touched.</summary>
     public Action? Touched { get; set; }
 
@@ -101,6 +111,11 @@ public sealed class SeatView : Panel, IClicked
     /// </summary>
     void PlaceMarks()
     {
+        if (isTableLying)
+        {
+            PlaceMarksOnTable();
+            return;
+        }
         const float HalfTable = 540, WidestMark = 240;
         if (!isAtEdge && !Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420))
         {
@@ -116,20 +131,43 @@ public sealed class SeatView : Panel, IClicked
         (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(side < 0 ? 1 : 0, pivot), new(side * 100, place.Y * -100 - up));
     }
 
+    /// <summary>At a lying table the marks lie on it, in front of their player, because his neighbours are close. All twelve have room there.</summary>
+    void PlaceMarksOnTable()
+    {
+        // From the middle of all seats.
+        var (x, y, side) = (Offset.X, Offset.Y - 115, MathF.Sign(Offset.X));
+        var pivot = .5f + side * .5f;
+        var isAtShortSide = MathF.Abs(x) > 450 && MathF.Abs(y) < 300;
+        if (isAtShortSide)
+        {
+            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(pivot, .5f), new(side * -83, Math.Clamp(y, -70, 70) - y));
+            return;
+        }
+        // Away from the countdown, but not as far as the names at the short sides.
+        var along = MathF.Abs(x) > 300 ? side * 445 - x : side * 90;
+        (marks.Anchor, marks.Pivot, marks.Offset) = y < -300
+            ? (Anchor.BottomCentre, new Vector2(pivot, 0), new Vector2(along, role.Active ? 62 : 10))
+            : (Anchor.TopCentre, new(pivot, 1), new(along, -AboveHead));
+    }
+
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 
     /// <summary>Follows the player's figure.</summary>
     public void Follow()
     {
-        var place = new Vector2(figure.WorldPosition.X, -figure.WorldPosition.Y) * 100;
-        if (Offset != place) Offset = place;
+        var place = Units(camera.Arranged(figure.WorldPosition));
+        var moves = Offset != place;
+        if (moves) Offset = place;
         if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
         if (Parent is not Widget { Rect.Height: > 0 } table) return;
-        var before = (isAtEdge, down);
+        var before = (isAtEdge, down, isTableLying);
         var room = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead;
-        (isAtEdge, down) = (room < Emoji, Math.Max(0, marks.Rect.Height - room));
-        if ((isAtEdge, down) != before) PlaceMarks();
+        (isAtEdge, down, isTableLying) = (room < Emoji, Math.Max(0, marks.Rect.Height - room), TablePlace.IsLying);
+        if ((isAtEdge, down, isTableLying) != before || isTableLying && moves) PlaceMarks();
     }
+
+    /// <summary>A position of the world in the units of the table's canvas.</summary>
+    static Vector2 Units(Vector3 world) => new Vector2(world.X, -world.Y) * 100;
 
     void Resize(float size, float zoom)
     {
@@ -138,15 +176,14 @@ public sealed class SeatView : Panel, IClicked
         Scale = new(scale, scale, 1);
     }
 
-    /// <summary>Shows something at the seat, or as close as the window allows.</summary>
+    /// <summary>Shows something at the seat, or as close as the room around the table allows.</summary>
     /// <param name="below">Distance below the seat's middle.</param>
     public void ShowHere(View note, float below)
     {
         note.HideNow();
         note.IndexInParent = int.MaxValue;
-        var (room, middle) = (note.Canvas!.Room, ((Widget)note.Parent!).OnCanvas.Centre.X);
-        var half = note.Measure(room).X / 2 + 20;
-        note.Offset = new(Math.Clamp(Offset.X, half - middle, Math.Max(half, room.X - half) - middle), Offset.Y + below);
+        var free = Math.Max(0, (((Widget)note.Parent!).Rect.Width - note.Measure(note.Canvas!.Room).X) / 2 - 20);
+        note.Offset = new(Math.Clamp(Offset.X, -free, free), Offset.Y + below);
         note.Show();
     }
 
@@ -210,7 +247,7 @@ public sealed class SeatView : Panel, IClicked
         set
         {
             roleName.Text = value;
-            role.Active = value.Length > 0 && ShowsRole;
+            ShowRole();
         }
     }
 
@@ -221,9 +258,15 @@ public sealed class SeatView : Panel, IClicked
         set
         {
             field = value;
-            role.Active = value && Role.Length > 0;
+            ShowRole();
         }
     } = true;
+
+    void ShowRole()
+    {
+        role.Active = ShowsRole && Role.Length > 0;
+        if (isTableLying) PlaceMarksOnTable();
+    }
 
     /// <summary>How long he may still be away; an empty text while he is connected.</summary>
     public string TimeAway { set => ShowMissing("icons/wifi-off", Palette.CreamMuted, value); }
