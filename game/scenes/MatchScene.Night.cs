@@ -20,7 +20,9 @@ public sealed partial class MatchScene
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new UiContentButtonStatusEffect());
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
-        var lids = new Image("room/sleep") { Anchor = Anchor.Fill, Fit = Fit.Cover };
+        // In a wide window the moon would hang before a sleeper's face.
+        var lids = new Image { Anchor = Anchor.Fill, Fit = Fit.Cover }
+            .Shaped(static (lids, isWide) => lids.Picture = isWide ? "room/sleep-wide" : "room/sleep");
         var above = new Canvas("Choices") { Order = 13, KeepSafe = true, Children = [bag, list] };
 
         var choices = new MasterWorkerIndicatorHud(list);

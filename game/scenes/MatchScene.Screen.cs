@@ -18,11 +18,12 @@ public sealed partial class MatchScene
         var timer = new TimerPanel().Shaped(static (timer, _) => (timer.Size, timer.Offset, timer.Scale) = TablePlace.IsLying
             ? (new Vector2(400, 430), new Vector2(0, 80), new Vector3(.8f)) : (new(400, 480), new(0, 150), Vector3.One));
         var pause = new PausePanel { Offset = new(0, 110) };
-        // In a wide window the status has two lines.
+        // In a wide window, the button that opens the list is below the status.
         var watchMen = new WatchMenView(LobbyScene.PictureOfMedal).Shaped(static (view, isWide) =>
-            (view.Anchor, view.Inset) = (isWide ? Anchor.TopRight : Anchor.TopLeft, new(24, isWide ? 260 : 160, 24, 0)));
+            (view.Anchor, view.Inset) = (isWide ? Anchor.TopRight : Anchor.TopLeft, new(24, isWide ? 340 : 160, 24, 0)));
         var (phone, leave) = (new PlayerStatsPanel(), new LeaveButton());
-        var status = new StatusBar(reportButton, watchMen.buttonWatchManShow, leave);
+        var status = new StatusBar();
+        var corner = new Row { Spacing = 24, Across = Across.Centre, Children = [reportButton, watchMen.buttonWatchManShow, leave] };
         var (turn, listener, query, vote, challenge, orders) =
             (new TurnPanel(), new ListenerPanel(), new StatusQueryPanel(), new VotePanel(), new ChallengeButton(), new RulingPanel());
         var (roles, rules, card, end, scores) = (new RolesView(), new AddonsView(), new UiContentCharacterCard(), new GameOverView(Talk()),
@@ -82,25 +83,29 @@ public sealed partial class MatchScene
         // In a wide window the room continues behind the panels beside the table.
         var foot = new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, TablePlace.Rise), Style = Panels.Bar }
             .Shaped(static (foot, isWide) => foot.Opacity = isWide ? 0 : 1);
-        var head = new Column("Head")
+        var signs = new Row { Inset = new(24, 0), Along = Along.End, Across = Across.Centre, Spacing = 16, Children = [.. addons, listener.again, phone] };
+        var head = new Column("Head") { MaxSize = new(1400, float.PositiveInfinity), Spacing = 16, Children = [status, signs] }.Shaped((head, isWide) =>
         {
-            MaxSize = new(1400, float.PositiveInfinity), Spacing = 16,
-            Children = [status, new Row { Inset = new(24, 0), Along = Along.End, Spacing = 16, Children = [.. addons, listener.again, phone] }],
-        }.Shaped(static (head, isWide) => head.Padding = isWide ? new(0, 24, 24, 0) : default);
+            head.Padding = isWide ? new(0, 24, 24, 0) : default;
+            // Beside the table, the status needs its whole width for text.
+            (isWide ? signs : status).Add(corner);
+            corner.Style = isWide ? Panels.NamePlate : null;
+        });
+        var acts = new Column
+        {
+            Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
+            Children =
+            [
+                orders, turn, listener, query, vote, reportVote, .. tonight, .. powers,
+                new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge, .. byDay, .. atHand] },
+            ],
+        };
         var own = new Row("Own")
         {
             MaxSize = new(1080, float.PositiveInfinity), Padding = new(20, 0, 36, 10), Spacing = 16,
             Children =
             [
-                new Column
-                {
-                    Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-                    Children =
-                    [
-                        orders, turn, listener, query, vote, reportVote, .. tonight, .. powers,
-                        new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge, .. byDay, .. atHand] },
-                    ],
-                },
+                acts,
                 new Row
                 {
                     Spacing = 16, Across = Across.End,
@@ -108,7 +113,14 @@ public sealed partial class MatchScene
                     Children = [new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] }, card],
                 },
             ],
-        }.Shaped(static (own, isWide) => (own.Upright, own.Across) = (isWide, isWide ? Across.Stretch : Across.End));
+        }.Shaped((own, isWide) =>
+        {
+            (own.Upright, own.Across) = (isWide, isWide ? Across.Stretch : Across.End);
+            // In an upright window there is no room for it below the table.
+            if (isWide) acts.Insert(listener.IndexInParent + 1, listener.again);
+            else signs.Insert(addons.Length, listener.again);
+            listener.again.Style = isWide ? Buttons.Second : ActionsPanel.Small;
+        });
         return
         [
             new Canvas("Room") { Order = -1, Children = [room] },

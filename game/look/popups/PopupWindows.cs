@@ -161,7 +161,7 @@ public static class PopupWindows
             var isOverHead = hidesHead && !isWide && view.Canvas!.Room.Y < Low;
             // In a wide window the narrator has a place beside the table. In the lobby cards lie there, and the lower left corner is free.
             (view.Anchor, view.Offset) = !isWide ? (Anchor.TopCentre, new Vector2(0, isOverHead ? 8 : 170))
-                : hidesHead ? (Anchor.TopRight, new(-24, 232))
+                : hidesHead ? (Anchor.TopRight, new(-24, 350))
                 : (Anchor.BottomLeft, new(24, -184));
             view.Size = new(isWide ? Frame.Side - 24 : 980, 0);
             (window.Upright, window.Across, window.Spacing) = (isWide, isWide ? Across.Start : Across.Centre, isWide ? 12 : 32);

@@ -143,6 +143,15 @@ public partial class NightHudTests
         table.Ask(new MasterJobGoDay());
         table.Clock.Run(1);
         Assert.NotNull(Me.Scenes.Find<ListenerPanel>());
+
+        // In a wide window there is. Once he has read what it is for, the button is enough.
+        Me.Run(() => Me.The<Screen>().Resize(new(1280, 800)));
+        table.Ask(new MasterJobGoNight(60));
+        table.Clock.Run(8);
+        table.Ask(new MasterJobGoDay());
+        table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<ListenerPanel>());
+        Assert.True(again.IsActive && again.Interactable);
         Assert.Empty(table.Errors);
     }
 }

@@ -17,7 +17,7 @@ public sealed class EmojiBagView : View
             new Button { Name = "Close bag", Style = new(), Anchor = Anchor.Fill, Pressed = Hide },
             new Column { Style = Panels.Card, Padding = new(28), Children = [grid] }
                 .Shaped(static (bag, isWide) => (bag.Anchor, bag.Inset) = isWide
-                    ? (Anchor.BottomRight, new Edges(0, 0, 24, 380)) : (Anchor.BottomCentre, new Edges(0, 0, 0, 380))),
+                    ? (Anchor.BottomRight, new Edges(0, 0, 24, 285)) : (Anchor.BottomCentre, new Edges(0, 0, 0, 380))),
         ];
     }
 

@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Tarnwick.Match.Client;
 
-/// <summary>The head of the screen: the part of the match, what is happening, and some buttons in the corner.</summary>
+/// <summary>The head of the screen: the part of the match, and what is happening.</summary>
 public sealed class StatusBar : Row
 {
     static readonly Dictionary<GameStatusTag, (string Icon, string Name, bool IsHighlighted)> parts = new()
@@ -19,22 +21,36 @@ public sealed class StatusBar : Row
     public readonly Label statusMessage = new("دور میز می‌نشینند…") { Style = Styles.Body, MaxLines = 1, SmallestSize = 28 };
     readonly Label part = new("تارنویک") { Style = Styles.Caption };
 
-    public StatusBar(params Button[] corner) : base("Status")
+    PanelStyle surface = Panels.Bar;
+    bool isHighlighted;
+
+    public StatusBar() : base("Status")
     {
-        (Style, Padding, Spacing, Across) = (Panels.Bar, new(36, 16), 24, Across.Centre);
-        // Beside the table there is room for a second line.
-        statusMessage.Shaped(static (message, isWide) => message.MaxLines = isWide ? 2 : 1);
-        Children = [statusIcon, new Column { Grow = 1, Children = [part, statusMessage] }, .. corner];
+        (Padding, Spacing, Across) = (new(36, 16), 24, Across.Centre);
+        Children = [statusIcon, new Column { Grow = 1, Children = [part, statusMessage] }];
+        // Beside the table there is always room for a second line, so that nothing below it moves.
+        this.Shaped(static (bar, isWide) =>
+        {
+            (bar.Size, bar.surface) = isWide ? (new Vector2(0, 196), Panels.Card) : (default, Panels.Bar);
+            (bar.statusMessage.MaxLines, bar.statusMessage.Style) = isWide ? (2, Styles.Body with { Size = 38 }) : (1, Styles.Body);
+            bar.Highlight(bar.isHighlighted);
+        });
     }
 
     public GameStatusTag Part
     {
         set
         {
-            (statusIcon.Picture, part.Text, var isHighlighted) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک", false));
-            Style = isHighlighted ? Panels.Bar with { Border = new(Palette.Saffron, 5) } : Panels.Bar;
+            (statusIcon.Picture, part.Text, var isUrgent) = parts.GetValueOrDefault(value, ("icons/sun", "تارنویک", false));
+            Highlight(isUrgent);
             statusIcon.Animate("Beat", 1.4f, 1, .5, scale => statusIcon.Scale = new(scale, scale, 1));
         }
+    }
+
+    void Highlight(bool on)
+    {
+        isHighlighted = on;
+        Style = on ? surface with { Border = new(Palette.Saffron, 5) } : surface;
     }
 
     /// <summary>Shows a text, which may have the name of the match's part in a line of its own.</summary>

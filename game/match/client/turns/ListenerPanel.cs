@@ -5,7 +5,7 @@ public sealed class ListenerPanel : OwnPanel
 {
     readonly Label text = new() { Style = Styles.Body, Side = TextSide.Centre };
 
-    /// <summary>For players who are out. Placed away from the vote's buttons, and ignores touches at first, because they may be meant for those.</summary>
+    /// <summary>For players who are out. Ignores touches at first, because they may be meant for the vote's buttons.</summary>
     public readonly Button again = new("یک دست دیگر")
     {
         Name = "Play again", Style = ActionsPanel.Small, Icon = "icons/mask", Active = false, Components = [new DeafAtFirst(2)],

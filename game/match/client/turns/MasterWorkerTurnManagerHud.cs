@@ -10,9 +10,12 @@ public sealed class MasterWorkerTurnManagerHud(
     /// <summary>Size of a player in the middle. A larger one would cover those across the table.</summary>
     const float centerSize = 1.25f;
 
+    /// <summary>Seconds to read that a player who is out can leave.</summary>
+    const double readingTime = 8;
+
     /// <summary>The player in the middle, and his seat.</summary>
     (IEntity Player, Vector3 Seat)? _target;
-    bool isNight;
+    bool isNight, hasRead;
     GameStatusTag part;
 
     public string OwnerId { get; set; } = "";
@@ -52,6 +55,12 @@ public sealed class MasterWorkerTurnManagerHud(
             if (dead.ControllerID != OwnerId) return;
             panelOtherTurn.IsWatching = true;
             DeActivePanels();
+            Run(async me =>
+            {
+                await me.Seconds(readingTime);
+                hasRead = true;
+                panelOtherTurn.Active = MayWatch;
+            });
         });
         // The result page has the same button.
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => End());
@@ -99,8 +108,11 @@ public sealed class MasterWorkerTurnManagerHud(
         panelOtherTurn.Active = MayWatch;
     }
 
-    /// <summary>Players who are out can leave at any time. By night the hint is hidden, because the countdown needs its place.</summary>
-    bool MayWatch => panelOtherTurn.IsWatching && !isNight;
+    /// <summary>
+    /// Players who are out can leave at any time. By night the hint is hidden, because the countdown needs its place. In a wide window the button for it is
+    /// there, and soon needs no hint.
+    /// </summary>
+    bool MayWatch => panelOtherTurn.IsWatching && !isNight && !(hasRead && Process.The<Screen>().IsWide);
 
     public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, MayWatch);
 }
