@@ -20,7 +20,12 @@ static class Album
         var before = phone.The<Screen>().Size;
         foreach (var window in windows)
         {
-            phone.Do(() => phone.The<Screen>().Resize(window));
+            phone.Do(() =>
+            {
+                phone.The<Screen>().Resize(window);
+                // Some widgets come only when there is room for them.
+                foreach (var canvas in phone.The<Screen>().Canvases()) canvas.LayoutNow();
+            });
             clock.Run(.1);
             phone.Do(() => File.WriteAllBytes(Path.Combine(folder, $"{file}-{window.X}x{window.Y}.png"), phone.The<Screen>().ToPng()));
         }

@@ -5,6 +5,7 @@ public sealed class HouseRules : LobbyWindow
 {
     public HouseRules() : base("Rules of the house", "قانون‌های قهوه‌خانه")
     {
+        Attendant = Attendants.Grandmother;
         Body.Add(new ScrollView
         {
             Anchor = Anchor.Fill,

@@ -8,7 +8,7 @@ public sealed class BoardsWindow : LobbyWindow
 
     public BoardsWindow(Button buttonPrizes) : base("Boards", "رندها", buttonPrizes)
     {
-        this.buttonPrizes = buttonPrizes;
+        (this.buttonPrizes, Attendant) = (buttonPrizes, Attendants.Rogue);
         Foot.Add(textRemainingTime);
         Foot.Add(ownerContent);
         Add(Prizes);

@@ -7,9 +7,9 @@ public sealed class HistoryWindow : LobbyWindow
 {
     public HistoryWindow() : base("History", "بازی‌های من")
     {
-        Body.MaxSize = LobbyLooks.Spread;
+        (Attendant, Body.MaxSize) = (Attendants.Storyteller, LobbyLooks.Spread);
         Body.Add(new ScrollView { Anchor = Anchor.Fill,
-            Children = [new Column { Padding = new(36, 28), Spacing = 16, Along = Along.End, Children = [Rows, buttonMore] }] });
+            Children = [new Column { Padding = new(36, 28), Spacing = 16, Children = [Rows, buttonMore] }.InReach()] });
         Details.buttonAgain.Active = false;
         (Details.buttonBack.Pressed, Details.buttonBack.Grow, Details.ClosedBy) = (Details.Hide, 1, Details.buttonBack);
         Add(Details);

@@ -10,7 +10,7 @@ public sealed class DeckViewer : LobbyWindow
     /// <param name="detail">Opens the page of a touched role.</param>
     public DeckViewer(RoleSheet detail) : base("Deck viewer", "")
     {
-        Title.AsWritten = true;
+        (Title.AsWritten, Attendant) = (true, Attendants.Innocent);
         board = new() { Touched = (_, role) => detail.Tell(role!.Value).Detach(this) };
         Body.Add(LobbyPage.Scrolled(setup, board));
         Foot.Add(buttonAccept);

@@ -12,9 +12,9 @@ public sealed class DeckWindow : LobbyWindow
 
     DeckWindow(Button create) : base("Decks", "چیدن نقش‌ها", create)
     {
-        buttonCreate = create;
+        (buttonCreate, Attendant) = (create, Attendants.Innocent);
         board = new() { Touched = (place, role) => PlacePressed?.Invoke(place, role) };
-        Body.Add(page = LobbyPage.Scrolled(Along.Start, dropDownSetups, dropDownDecks, inputDeckName, board));
+        Body.Add(page = LobbyPage.FromTop(dropDownSetups, dropDownDecks, inputDeckName, board));
         Foot.Add(looks = new() { Spacing = 24, Wraps = true, Across = Across.Stretch, Children = [buttonEdit, buttonRoles, buttonDelete] });
         Foot.Add(changes = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });
         Add(Picker);

@@ -24,14 +24,13 @@ public class LobbyPage : View
     /// <summary>The number on the page's badge.</summary>
     public int Waiting { set => waiting.Count = value; }
 
-    /// <summary>A scrolling column. If there are few widgets, they stand at the bottom, near the thumb.</summary>
-    public static ScrollView Scrolled(params Widget[] things) => Scrolled(Along.End, things);
+    /// <summary>A scrolling column. Few widgets stand within easy reach.</summary>
+    public static ScrollView Scrolled(params Widget[] things) => new() { Anchor = Anchor.Fill, Children = [Listed(things).InReach()] };
 
-    /// <param name="where">Use the start for widgets that change their height when touched.</param>
-    public static ScrollView Scrolled(Along where, params Widget[] things) => new()
-    {
-        Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 24, Along = where, Children = things }],
-    };
+    /// <summary>A scrolling column for widgets that change their height when touched.</summary>
+    public static ScrollView FromTop(params Widget[] things) => new() { Anchor = Anchor.Fill, Children = [Listed(things)] };
+
+    static Column Listed(Widget[] things) => new() { Padding = new(36, 28), Spacing = 24, Children = things };
 
     /// <summary>A scrolling page of independent cards, side by side if there is room.</summary>
     public static ScrollView Spread(params Widget[] cards) => Scrolled(new Lanes { Spacing = 24, Children = cards });

@@ -9,12 +9,15 @@ public class LobbyWindow : View
     /// <summary>Number of the latest request. Results of older ones aren't shown.</summary>
     int newestLoad;
 
+    readonly Attendant attendant;
+
     readonly Row pages = new() { Style = LobbyLooks.Pages, Spacing = 8, Across = Across.Stretch, Active = false };
 
     public LobbyWindow(string name, string title, params Widget[] tools) : base(name)
     {
         (Anchor, Style, Transition) = (Anchor.Fill, LobbyLooks.ScreenBackground, Transition.Rise);
         Title.Text = title;
+        Foot.Add(attendant = new(Foot.Padding!.Value));
         Components = [new Uppermost()];
         Children =
         [
@@ -43,7 +46,11 @@ public class LobbyWindow : View
                 Anchor = Anchor.Fill, Beside = Panels.Bar,
                 // Without a head above it, the body starts at the window's upper edge.
                 WidthChanged = isWide =>
-                    (pages.Upright, pages.Across, Body.Padding, Title.MaxLines) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0), isWide ? 2 : 1),
+                {
+                    (pages.Upright, pages.Across, Body.Padding, Title.MaxLines) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0), isWide ? 2 : 1);
+                    attendant.HasRoom = isWide;
+                    Foot.Style = attendant.Active ? LobbyLooks.Counter : null;
+                },
             },
         ];
         Body.Add(Note);
@@ -56,6 +63,9 @@ public class LobbyWindow : View
     public Panel Body { get; } = new("Body") { Grow = 1, MaxSize = LobbyLooks.Readable };
     public Column Foot { get; } = new("Foot") { MaxSize = LobbyLooks.Readable, Padding = new(36, 20, 36, 32), Spacing = 20 };
     public Note Note { get; } = new();
+
+    /// <summary>Who stands behind the buttons in a wide window: one of <see cref="Attendants"/>, or nobody.</summary>
+    public string Attendant { init => attendant.Person = value; }
 
     /// <summary>Whether closing the window gives up the player's seat. Then only he can close it.</summary>
     public bool HoldsSeat { get; init; }

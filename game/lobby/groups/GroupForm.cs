@@ -5,6 +5,7 @@ public sealed class GroupForm : LobbyWindow
 {
     public GroupForm() : base("Group form", "")
     {
+        Attendant = Attendants.Linguist;
         emblem.Add(imageGroupSymbol);
         emblem.Add(new Label("نشانش را عوض کن") { Style = Styles.Small with { Colour = Palette.TurquoiseLight } });
         Body.Add(LobbyPage.Scrolled(

@@ -13,6 +13,7 @@ public sealed class SymbolPicker : LobbyWindow
 
     public SymbolPicker() : base("Emblem", "نشان گروه")
     {
+        Attendant = Attendants.Linguist;
         Body.Add(new Column
         {
             Anchor = Anchor.Fill,
@@ -40,7 +41,7 @@ public sealed class SymbolPicker : LobbyWindow
     }
 
     static Row Parts() => new() { Wraps = true, Spacing = 20, Along = Along.Start };
-    static Label Heading(string text) => new(text) { Style = Styles.Caption };
+    static Row Heading(string text) => new Label(text) { Style = Styles.Caption }.OnPlate();
     static GroupSymbols Known => GameProcess.Current.The<GroupSymbols>();
 
     /// <param name="current">The group's present emblem.</param>

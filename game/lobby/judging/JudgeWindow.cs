@@ -7,7 +7,7 @@ public sealed class JudgeWindow : LobbyWindow
 
     JudgeWindow(Button information) : base("ReportPool", "داوری", information)
     {
-        buttonInformation = information;
+        (buttonInformation, Attendant) = (information, Attendants.Inspector);
         Pages = [Review, History, Received];
     }
 
@@ -22,13 +22,13 @@ public class ReportPage : LobbyPage
 {
     public ReportPage(string name, string text) : base(name, text)
     {
-        List = new() { Anchor = Anchor.Fill, Children = [Things] };
+        List = new() { Anchor = Anchor.Fill, Children = [Things.InReach()] };
         Foot.Active = false;
         Add(List);
         Add(Nothing);
     }
 
-    public Column Things { get; } = new() { Padding = new(36, 28), Spacing = 20, Along = Along.End, Active = false };
+    public Column Things { get; } = new() { Padding = new(36, 28), Spacing = 20, Active = false };
     public ScrollView List { get; }
     public Note Nothing { get; } = new();
 

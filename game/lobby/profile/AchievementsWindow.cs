@@ -7,7 +7,7 @@ public sealed class AchievementsWindow : LobbyWindow
 
     public AchievementsWindow() : base("Achievements", "افتخارها")
     {
-        Body.MaxSize = LobbyLooks.Spread;
+        (Attendant, Body.MaxSize) = (Attendants.Singer, LobbyLooks.Spread);
         Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [rows] });
     }
 

@@ -8,7 +8,7 @@ public sealed class MedalsWindow : LobbyWindow
     public MedalsWindow(IEnumerable<MedalGroup> medals) : base("Medals", "نشان‌ها")
     {
         cards = [.. medals.Select(static medal => new UiContentMedal(medal))];
-        Body.MaxSize = LobbyLooks.Spread;
+        (Attendant, Body.MaxSize) = (Attendants.Wrestler, LobbyLooks.Spread);
         Body.Add(LobbyPage.Spread(cards));
     }
 

@@ -30,7 +30,7 @@ public sealed class QueueView : LobbyWindow
 
     QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
     {
-        (this.textTimer, this.warningLights, HoldsSeat) = (textTimer, warningLights, true);
+        (this.textTimer, this.warningLights, HoldsSeat, Attendant) = (textTimer, warningLights, true, Attendants.TeaMaker);
         // Three dots, because they appear one by one.
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
         Body.Add(new Column

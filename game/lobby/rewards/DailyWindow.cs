@@ -7,23 +7,20 @@ public sealed class DailyWindow : LobbyWindow
 
     readonly Grid days = new() { Columns = 3, Spacing = 16 };
     readonly Column last = new(), all;
-    readonly Label resetText = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre };
+    readonly Label resetText = new() { Style = Styles.Body with { Colour = Palette.CreamMuted }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 36 };
 
-    public DailyWindow() : base("Daily", "هدیه‌ی هر روز") => Body.Add(new ScrollView
+    public DailyWindow() : base("Daily", "هدیه‌ی هر روز")
     {
-        Anchor = Anchor.Fill,
-        Children =
-        [
-            all = new()
-            {
-                Padding = new(36, 28), Spacing = 20, Along = Along.End, Active = false,
-                Children =
-                [
-                    resetText, days, last,
-                ],
-            },
-        ],
-    });
+        Attendant = Attendants.Confectioner;
+        Body.Add(new ScrollView
+        {
+            Anchor = Anchor.Fill,
+            Children =
+            [
+                all = new Column { Padding = new(36, 28), Spacing = 20, Active = false, Children = [resetText.OnPlate(Along.Centre), days, last] }.InReach(),
+            ],
+        });
+    }
 
     public bool IsFilled => all.Active;
 

@@ -30,7 +30,7 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
         view.Note.Clear();
         if (wheel is null) view.Note.Empty("چرخ را برده‌اند تعمیر", "زود برمی‌گردد.");
         else if (!_inSpin) view.Wheel.Setup(wheel.Rewards);
-        view.Wheel.Active = view.Foot.Active = wheel is not null;
+        view.Wheel.Active = view.Turn.Active = wheel is not null;
         view.Show();
     }
 

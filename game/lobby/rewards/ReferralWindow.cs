@@ -9,6 +9,7 @@ public sealed class ReferralWindow : LobbyWindow
 
     public ReferralWindow() : base("Referral", "مهمان بیاور")
     {
+        Attendant = Attendants.Cook;
         buttonFinalReward.Add(new Label("همه که نشستند") { Style = Styles.Caption });
         buttonFinalReward.Add(imageRewardIcon);
         buttonFinalReward.Add(textFinal);

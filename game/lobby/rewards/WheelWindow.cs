@@ -8,6 +8,7 @@ public sealed class WheelWindow : LobbyWindow
 
     WheelWindow(Button explain) : base("Wheel", "چرخ شانس", explain)
     {
+        Attendant = Attendants.Captain;
         var explanation = new TicketsSheet();
         explain.Pressed = () =>
         {
@@ -16,10 +17,13 @@ public sealed class WheelWindow : LobbyWindow
         };
         Add(explanation);
         Body.Add(Wheel);
-        foreach (var part in new Widget[] { tickets, Spin, Free }) Foot.Add(part);
+        Foot.Add(Turn = new() { Spacing = 20, Children = [tickets, Spin, Free] });
     }
 
     public Wheel Wheel { get; } = new();
+
+    /// <summary>What is needed to turn the wheel.</summary>
+    public Column Turn { get; }
     public Button Spin { get; } = new("بچرخان") { Name = "Spin", Style = LobbyLooks.MainButton, Icon = "icons/wheel" };
     public Button Free { get; } = new("یک بلیت هم مهمان ما") { Name = "Free ticket", Style = Buttons.Quiet, Icon = "icons/play" };
 

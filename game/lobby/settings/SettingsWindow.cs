@@ -15,7 +15,7 @@ public sealed class SettingsWindow : LobbyWindow
         unbound = Line("icons/warning", "حسابت شماره ندارد",
             new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
         (bound.Active, unbound.Active) = (false, false);
-        Body.MaxSize = LobbyLooks.Spread;
+        (Attendant, Body.MaxSize) = (Attendants.Musician, LobbyLooks.Spread);
         Body.Add(LobbyPage.Spread(
             Line("icons/speaker", "موسیقی قهوه‌خانه", new Label("صدای ساز، وقتی سر میز نیستی.") { Style = Styles.Small }, buttonMusicOn, buttonMusicOff),
             bound, unbound));

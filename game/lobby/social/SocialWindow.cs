@@ -7,7 +7,7 @@ public sealed class SocialWindow : LobbyWindow
 
     SocialWindow(Button options) : base("Social", "دوستان", options)
     {
-        buttonOptions = options;
+        (buttonOptions, Attendant) = (options, Attendants.Neighbour);
         Pages = [Friends, Groups, News];
         foreach (var sheet in new View[] { Search, Requests }) Add(sheet);
     }
@@ -100,7 +100,7 @@ public sealed class FriendSearchSheet : LobbySheet
 /// <summary>The window with received and sent friend requests, and blocked players.</summary>
 public sealed class FriendRequestsWindow : LobbyWindow
 {
-    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => Pages = [Came, Sent, Blocked];
+    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => (Pages, Attendant) = ([Came, Sent, Blocked], Attendants.EternalGuest);
 
     public LinesPage<Friend> Came { get; } = new("Came", "رسیده");
     public LinesPage<Friend> Sent { get; } = new("Sent", "فرستاده");

@@ -13,7 +13,7 @@ public sealed class UiContentDirectChat : LobbyWindow
 
     UiContentDirectChat(string id, string name, Func<float, Widget> picture, Button minimise, Button options) : base($"Chat {id}", name, minimise, options)
     {
-        (TempId, Picture, buttonMinimize, buttonOptions) = (id, picture, minimise, options);
+        (TempId, Picture, buttonMinimize, buttonOptions, Attendant) = (id, picture, minimise, options, Attendants.Neighbour);
         var head = Title.Parent!;
         buttonHead.Add(picture(HeadSize));
         buttonHead.Add(Title);

@@ -5,7 +5,7 @@ public sealed class SupportWindow : LobbyWindow
 {
     public SupportWindow() : base("Support", "حرفی داری؟")
     {
-        Pages = [Letters, Links];
+        (Pages, Attendant) = ([Letters, Links], Attendants.Postman);
         foreach (var view in new View[] { Letter, Subjects, Stars }) Add(view);
     }
 
@@ -21,12 +21,12 @@ public sealed class LettersPage : LobbyPage
 {
     public LettersPage() : base("Letters", "نامه‌ها")
     {
-        Add(new ScrollView { Anchor = Anchor.Fill, Children = [transformConversationListParent] });
+        Add(new ScrollView { Anchor = Anchor.Fill, Children = [transformConversationListParent.InReach()] });
         Add(Nothing);
         Foot.Add(buttonNewLetter);
     }
 
-    public readonly Column transformConversationListParent = new() { Padding = new(36, 28), Spacing = 16, Along = Along.End };
+    public readonly Column transformConversationListParent = new() { Padding = new(36, 28), Spacing = 16 };
     public readonly Button buttonNewLetter = new("نامه‌ی تازه") { Name = "New letter", Icon = "icons/edit", Active = false };
     public readonly Note Nothing = new();
 }
@@ -63,12 +63,17 @@ public sealed class LetterWindow : LobbyWindow
 
     LetterWindow(Button close) : base("Letter", "", close)
     {
-        buttonClose = close;
-        Body.Add(Tickets);
-        Foot.Add(textFile);
-        Foot.Add(textClosed);
-        Foot.Add(writing = new() { Spacing = 16, Across = Across.End, Children = [buttonFile, inputField, buttonSend] });
-        Tickets.IndexInParent = 0;
+        (buttonClose, Attendant) = (close, Attendants.Postman);
+        writing = new() { Spacing = 16, Across = Across.End, Children = [buttonFile, inputField, buttonSend] };
+        Body.Add(new Column
+        {
+            Anchor = Anchor.Fill,
+            Children =
+            [
+                new Panel { Grow = 1, Children = [Tickets, Note] },
+                new Column { Padding = new(36, 20, 36, 32), Spacing = 20, Children = [textFile, textClosed, writing] },
+            ],
+        });
     }
 
     public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill,
@@ -153,7 +158,7 @@ public sealed class LinksPage : LobbyPage
     public LinksPage() : base("Links", "پیوندها")
     {
         Add(new ScrollView { Anchor = Anchor.Fill,
-            Children = [new Column { Padding = new(36, 28), Spacing = 20, Along = Along.End, Children = [Tournament, things] }] });
+            Children = [new Column { Padding = new(36, 28), Spacing = 20, Children = [Tournament, things] }.InReach()] });
         Add(Nothing);
     }
 

@@ -20,7 +20,7 @@ public sealed class TableWindow : LobbyWindow
 
     TableWindow(Button menu, Button chat) : base("Table", "", chat, menu)
     {
-        (rectTransformButtonOptionList, buttonChat, HoldsSeat) = (menu, chat, true);
+        (rectTransformButtonOptionList, buttonChat, HoldsSeat, Attendant) = (menu, chat, true, Attendants.TeaMaker);
         Title.AsWritten = true;
         messageList.Newest = buttonScrollBottomChat;
         viewChat.Add(new Column
@@ -63,8 +63,8 @@ public sealed class TableWindow : LobbyWindow
     public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TalkBar talk = new();
     public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
-    public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1 };
-    public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
+    public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1, Active = false };
+    public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1, Active = false };
 
     public readonly View viewChat = new("Chat") { Size = new(0, 620), Transition = new(0) };
 

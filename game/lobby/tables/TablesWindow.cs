@@ -11,7 +11,7 @@ public sealed class TablesWindow : LobbyWindow
 
     TablesWindow(Button search, Button refresh) : base("Tables", "بازی با دوستان", refresh, search)
     {
-        (buttonSearch, buttonRefresh) = (search, refresh);
+        (buttonSearch, buttonRefresh, Attendant) = (search, refresh, Attendants.Driver);
         Body.Add(lobbyListScroller);
         Foot.Add(seat);
         Foot.Add(buttonCreate);

@@ -39,7 +39,10 @@ public sealed class CharactersPage : LobbyPage
     ];
 
     public CharactersPage() : base("Roles", "نقش‌ها") => Add(Scrolled(
-        [.. sides.SelectMany(side => new[] { new Label(side.Name) { Style = Styles.Heading with { Colour = Sides.TextOf(side.Team) } }, Cards[side.Team] })]));
+        [.. sides.SelectMany(side => new[]
+        {
+            new Label(side.Name) { Style = Styles.Heading with { Colour = Sides.TextOf(side.Team) } }.OnPlate(), Cards[side.Team],
+        })]));
 
     public IReadOnlyDictionary<TeamNames, Widget> Cards { get; } = sides.ToDictionary(
         static side => side.Team, static _ => (Widget)new Grid { Cell = CharacterCard.Size, Along = Along.Centre, Spacing = 24 });

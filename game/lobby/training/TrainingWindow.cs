@@ -15,8 +15,8 @@ public sealed class TrainingWindow : LobbyWindow
 
     public TrainingWindow() : base("Training", "آموزش")
     {
-        Body.MaxSize = LobbyLooks.Spread;
-        Rules.Add(LobbyPage.Scrolled(Along.Start, new Lanes { Spacing = 24, Children = [.. rules.Select(Section)] }));
+        (Attendant, Body.MaxSize) = (Attendants.Teacher, LobbyLooks.Spread);
+        Rules.Add(LobbyPage.FromTop(new Lanes { Spacing = 24, Children = [.. rules.Select(Section)] }));
         Pages = [Roles, Tables, Rules];
         Add(Role);
     }

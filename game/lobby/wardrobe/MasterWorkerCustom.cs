@@ -19,7 +19,7 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         view.buttonSave.Pressed = () => Save().Detach(this);
         view.buttonDiscard.Pressed = () => DiscardChanges().Detach(this);
         // There is nothing to save yet.
-        view.Foot.Active = false;
+        view.Saving.Active = false;
         view.Show();
         var isLimited = await Waiting.For(static () => ThereIsLimit("Access Customization"));
         if (IsDestroyed) return;
@@ -45,7 +45,7 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
     {
         if (tab is CustomTabs.GiftCode && await Waiting.For(static () => ThereIsLimit("Access GiftCode"))) return;
         tabs!.ActiveTab((int)tab);
-        view.Foot.Active = tab is not CustomTabs.GiftCode;
+        view.Saving.Active = tab is not CustomTabs.GiftCode;
     }
 
     /// <summary>Saves the changes of all pages and returns to the lobby. After a refusal the wardrobe stays open.</summary>

@@ -7,16 +7,17 @@ public sealed class WardrobeWindow : LobbyWindow
 {
     public WardrobeWindow() : base("Custom", "رخت‌کن")
     {
-        Body.MaxSize = LobbyLooks.Spread;
+        (Attendant, Body.MaxSize) = (Attendants.Stranger, LobbyLooks.Spread);
         Pages = [Outfits, Emojis, GiftCodes];
         Note.IndexInParent = int.MaxValue;
-        Foot.Add(new Row { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });
+        Foot.Add(Saving = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });
     }
 
     public OutfitPage Outfits { get; } = new();
     public EmojiPage Emojis { get; } = new();
     public GiftCodePage GiftCodes { get; } = new();
 
+    public Row Saving { get; }
     public Button buttonSave { get; } = new("نگه دار") { Name = "Save", Grow = 1 };
     public Button buttonDiscard { get; } = new("بی‌خیال") { Name = "Discard", Style = Buttons.Quiet };
 

@@ -2,10 +2,13 @@ namespace Tarnwick.Lobby;
 
 public sealed class InProgressMatchesWindow : LobbyWindow
 {
-    readonly Column matches = new() { Padding = new(36, 28), Spacing = 16, Along = Along.End };
+    readonly Column matches = new() { Padding = new(36, 28), Spacing = 16 };
 
-    public InProgressMatchesWindow() : base("Running matches", "میزهای برپا") =>
-        Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [matches] });
+    public InProgressMatchesWindow() : base("Running matches", "میزهای برپا")
+    {
+        Attendant = Attendants.Podcaster;
+        Body.Add(new ScrollView { Anchor = Anchor.Fill, Children = [matches.InReach()] });
+    }
 
     /// <summary>Removes the old list until the new one has arrived.</summary>
     public void Clear() => matches.DestroyChildren();
