@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tarnwick.Lobby;
+using Tarnwick.Look;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Lobby;
@@ -41,6 +42,27 @@ public class LobbyWindowTests
                 Assert.True(size.X > size.Y ? figure?.OnCanvas.Y > head.OnCanvas.Bottom : figure is null, $"{window.Name} in {size}");
             }
             phone.Do(window.DestroyNow);
+        }
+    }
+
+    /// <summary>The narrator begins to speak while the menu is still open. When the queue has opened, its chat is there.</summary>
+    [Fact]
+    public void TheNarratorLeavesAPageThatOpensBelowHim()
+    {
+        var (page, narrator) = (default(View)!, default(View)!);
+        phone.Do(() =>
+        {
+            phone.The<Screen>().Resize(new(1280, 800));
+            canvas.Add(page = new QueueView());
+            canvas.Add(narrator = PopupWindows.OfLobby().Single(static group => group.groupName == PopupGroupName.RulingMessageCitizen).View);
+            narrator.Show();
+        });
+        foreach (var isOpen in new[] { false, true, false })
+        {
+            phone.Do(isOpen ? page.ShowNow : page.HideNow);
+            clock.Run(.1);
+            phone.Do(canvas.LayoutNow);
+            phone.Do(() => Assert.Equal(isOpen, narrator.OnCanvas.X >= canvas.Room.X - Frame.Side));
         }
     }
 }

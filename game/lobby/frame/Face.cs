@@ -3,15 +3,17 @@ namespace Tarnwick.Lobby;
 /// <summary>A face in a round frame.</summary>
 public sealed class Face : Panel
 {
-    readonly Portrait portrait = new();
-    readonly PanelStyle frame;
+    static readonly PanelStyle frame = new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo), Radius = 999 };
 
-    public Face(float size, Colour ring)
+    readonly Portrait portrait = new() { Anchor = Anchor.TopCentre };
+
+    public Face(float width, Colour ring)
     {
-        (Size, Clips, Style) = (new(size), true, frame = new() { Fill = new(Palette.TurquoiseDeep, Palette.Indigo), Border = new(ring, 4), Radius = size / 2 });
-        (portrait.Anchor, portrait.Size, portrait.Offset) = (Anchor.TopCentre, new(size * 1.35f, size * 1.62f), new(0, size * -.3f));
+        (Clips, Style, Width) = (true, frame with { Border = new(ring, 4) }, width);
         Add(portrait);
     }
+
+    public float Width { set => (Size, portrait.Size, portrait.Offset) = (new(value), new(value * 1.35f, value * 1.62f), new(0, value * -.3f)); }
 
     public WorkerCustomization Figure => portrait.Figure;
     public Likeness Player { set => Figure.Resemble(value).Detach(this); }

@@ -3,8 +3,6 @@ namespace Tarnwick.Lobby;
 /// <summary>The queue: the waiting players, the expected time, the deck, and the chat.</summary>
 public sealed class QueueView : LobbyWindow
 {
-    const float FaceSize = 84;
-
     public readonly Label textTimer;
     public readonly Button warningLights;
     public readonly Label textPlayerCount = new() { Style = Styles.Title with { Size = 64 }, Side = TextSide.Centre, KeepsLine = true };
@@ -16,10 +14,11 @@ public sealed class QueueView : LobbyWindow
     public readonly Button buttonLeaveQueue = new("از صف می‌روم") { Name = "Leave queue", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     string[] company = [];
-    readonly Row places = new("Places") { Along = Along.Centre, Spacing = 12, Wraps = true };
+    readonly Row places = new("Places") { Along = Along.Centre, Wraps = true };
     readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, AsWritten = true, MaxLines = 1 };
     readonly RoleCards roles = new(wraps: true);
     Seat[] seats = [];
+    float faceWidth;
 
     public QueueView() : this(
         new() { Style = new(52, 900, Palette.SaffronLight) },
@@ -33,17 +32,28 @@ public sealed class QueueView : LobbyWindow
         (this.textTimer, this.warningLights, HoldsSeat, Attendant) = (textTimer, warningLights, true, Attendants.TeaMaker);
         // Three dots, because they appear one by one.
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
+        Body.MaxSize = LobbyLooks.Spread;
+        var guests = new Column
+        {
+            Spacing = 20, Children = [new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] }, places, tipText],
+        };
         Body.Add(new Column
         {
             Anchor = Anchor.Fill, Spacing = 20,
             Children =
             [
-                new Row { Along = Along.Centre, Spacing = 20, Children = [imageRankMedal, textPlayerCount] },
-                places, tipText, textDeck, roles,
-                messageList, new Row { Spacing = 16, Children = [messageInputField, buttonSend] },
+                guests, textDeck, roles,
+                new Column { Grow = 1, MaxSize = LobbyLooks.Readable, Spacing = 20,
+                    Children = [messageList, new Row { Spacing = 16, Children = [messageInputField, buttonSend] }] },
             ],
+        }.Shaped((all, isWide) =>
+        {
             // In an upright window the narrator speaks below the title.
-        }.Shaped(static (all, isWide) => all.Inset = isWide ? new(36, 28, 36, 32) : new(36, 210, 36, 0)));
+            all.Inset = isWide ? new(36, 28, 36, 32) : new(36, 210, 36, 0);
+            guests.Style = isWide ? Panels.Card : null;
+            (places.Spacing, faceWidth) = LobbyLooks.HasRoomForTwo(all) ? (4, 132) : (12, 84);
+            foreach (var seat in seats) seat.Width = faceWidth;
+        }));
         Foot.Add(buttonLeaveQueue);
     }
 
@@ -65,7 +75,7 @@ public sealed class QueueView : LobbyWindow
     {
         textDeck.Text = $"{deck.Name} · {deck.Roles.Length} نقش";
         places.DestroyChildrenNow();
-        seats = [.. deck.Roles.Select(static _ => new Seat())];
+        seats = [.. deck.Roles.Select(_ => new Seat { Width = faceWidth })];
         foreach (var place in seats) places.Add(place);
         ShowCount(count);
         ShowCompany(company);
@@ -75,11 +85,14 @@ public sealed class QueueView : LobbyWindow
     /// <summary>A place in the queue: a glass of tea, with the player's face above it.</summary>
     sealed class Seat : Column
     {
-        readonly Face face = new(FaceSize, Palette.Brass) { Active = false };
-        readonly Image glass = new("room/tea-glass-empty") { Size = new(FaceSize) };
+        readonly Face face = new(0, Palette.Brass) { Active = false };
+        readonly Image glass = new("room/tea-glass-empty");
+        readonly Panel above;
         string worn = "";
 
-        public Seat() => Children = [new Panel { Size = new(FaceSize), Children = [face] }, glass];
+        public Seat() => Children = [above = new Panel { Children = [face] }, glass];
+
+        public float Width { set => (face.Width, above.Size, glass.Size) = (value, new(value), new(value)); }
 
         public bool IsTaken
         {

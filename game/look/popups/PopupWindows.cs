@@ -156,19 +156,36 @@ public static class PopupWindows
             Anchor = Anchor.Fill, Style = Panels.Popup with { Tint = colour, Padding = new(64, 48) },
             Children = [background, figure, new Column { Spacing = 4, Grow = 1, Children = [title, body] }, next],
         };
-        var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped((view, isWide) =>
+        var view = new View(kind.ToString()) { Transition = Transition.Rise with { From = new(0, -120) } }.Shaped(Lay);
+        if (!hidesHead) view.Add(new PageWatch(() => Lay(view, GameProcess.Current.The<Screen>().IsWide)));
+        return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] }, window);
+
+        void Lay(View view, bool isWide)
         {
             var isOverHead = hidesHead && !isWide && view.Canvas!.Room.Y < Low;
-            // In a wide window the narrator has a place beside the table. In the lobby cards lie there, and the lower left corner is free.
-            (view.Anchor, view.Offset) = !isWide ? (Anchor.TopCentre, new Vector2(0, isOverHead ? 8 : 170))
-                : hidesHead ? (Anchor.TopRight, new(-24, 350))
-                : (Anchor.BottomLeft, new(24, -184));
-            view.Size = new(isWide ? Frame.Side - 24 : 980, 0);
-            (window.Upright, window.Across, window.Spacing) = (isWide, isWide ? Across.Start : Across.Centre, isWide ? 12 : 32);
+            // In a wide window the narrator has a place in the column beside the table or a page. The menu has none; there the lower left corner is free.
+            var isBeside = isWide && (hidesHead || GameProcess.Current.Scenes.Find<Frame>() is not null);
+            (view.Anchor, view.Offset) = isBeside ? (Anchor.TopRight, hidesHead ? new Vector2(-24, 350) : new(-12, 232))
+                : isWide ? (Anchor.BottomLeft, new(24, -184))
+                : (Anchor.TopCentre, new(0, isOverHead ? 8 : 170));
+            view.Size = new(isBeside ? Frame.Side - 24 : 980, 0);
+            (window.Upright, window.Across, window.Spacing) = (isBeside, isBeside ? Across.Start : Across.Centre, isBeside ? 12 : 32);
             // Touches go through, so that the buttons below can still be used.
             window.TouchPasses = isOverHead;
-        });
-        return view.With(new PopupGroupHasTimer { groupName = kind, texts = [title, body], images = [figure, background, next] }, window);
+        }
+    }
+
+    /// <summary>Calls the narrator when a page of the lobby opens or closes while he speaks.</summary>
+    sealed class PageWatch(Action changed) : Component, IUpdated
+    {
+        bool isOpen;
+
+        public void Update()
+        {
+            if (Object is View { IsHidden: true } || Process.Scenes.Find<Frame>() is not null == isOpen) return;
+            isOpen = !isOpen;
+            changed();
+        }
     }
 
     static PopupGroup Curtained(PopupGroup group, Widget window) =>
