@@ -119,6 +119,23 @@ public class FriendsTableTests
     }
 
     [Fact]
+    public void AFreeSeatAndTheButtonInviteFriendsUntilTheTableIsFull()
+    {
+        var calls = 0;
+        phone.Do(() => MasterJobManager.SubscriptJob(this, (MasterJobSocialHudFriendsOverlayRequest _) => { calls++; }));
+        Sit(3, seats: 4);
+        phone.Do(() =>
+        {
+            foreach (var free in room.Seats.Where(static seat => seat.UniqId.Length == 0)) free.Press();
+            room.buttonInvite.Press();
+        });
+        clock.Run(.1);
+        Assert.Equal((2, true), (calls, room.buttonInvite.Active));
+        Sit(4, seats: 4);
+        Assert.False(room.buttonInvite.Active);
+    }
+
+    [Fact]
     public void NewMessagesDoNotScrollAwayFromOlderOnes()
     {
         phone.Do(() => phone.The<Screen>().Resize(new(450, 1000)));

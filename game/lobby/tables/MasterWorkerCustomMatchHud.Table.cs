@@ -17,6 +17,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         customLobbyView.Back.Pressed = LeaveCurrentLobby;
         customLobbyView.SeatPressed = OnPlayerLobbyClickCallback;
+        customLobbyView.buttonInvite.Pressed = InviteFriends;
         customLobbyView.buttonCharacters.Pressed = () =>
         {
             showsCharacters = !showsCharacters;
@@ -60,6 +61,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         var (owns, isReady) = (table.StatusOf(me) == FriendsTable.Owner, table.Ready.GetValueOrDefault(me));
         (view.buttonPlay.Active, view.buttonPlay.Interactable) = (owns && table.Setting.CanStart, table.IsReady && !table.IsStarted);
         (view.buttonReady.Active, view.buttonNotReady.Active) = (!owns && !isReady, !owns && isReady);
+        view.buttonInvite.Active = !table.IsStarted && table.PlayerCount < table.Setting.MaxPlayer;
         view.Back.Interactable = !table.IsStarted;
         TellMicrophone(table.GroupOf(me), table.IsMuted);
 
@@ -89,11 +91,13 @@ public sealed partial class MasterWorkerCustomMatchHud
         microphone = (group, isMuted);
     }
 
-    // Opens the list of actions for a member beside his seat.
+    // Opens the list of actions for a member beside his seat. Friends are invited to a free one.
 
     void OnPlayerLobbyClickCallback(UiContentPlayerLobby seat)
     {
-        if (table is not { IsStarted: false } || !table.Statuses.ContainsKey(Me) || !table.Statuses.TryGetValue(seat.UniqId, out var his)) return;
+        if (table is not { IsStarted: false } || !table.Statuses.ContainsKey(Me)) return;
+        if (seat.UniqId.Length == 0) InviteFriends();
+        if (!table.Statuses.TryGetValue(seat.UniqId, out var his)) return;
         var (mine, id, group) = (table.StatusOf(Me), seat.UniqId, table.GroupOf(seat.UniqId));
         var name = table.In(group).First(player => player.UniqId == id).DisplayName;
         (id == Me

@@ -3,9 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>A friends' table before the match: its members, the deck, the chat, and the start button.</summary>
 public sealed class TableWindow : LobbyWindow
 {
-    const int InLine = 3;
-
-    readonly Grid seats = new("Seats") { Columns = InLine, Spacing = 14 };
+    readonly Grid seats = new("Seats") { Spacing = 14 };
     readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, SmallestSize = 30 };
     readonly Button buttonScrollBottomChat = new()
     {
@@ -46,9 +44,11 @@ public sealed class TableWindow : LobbyWindow
             var isBeside = LobbyLooks.HasRoomForTwo(all);
             if (isBeside && all.Upright) viewChat.Show();
             (all.Upright, viewChat.Size, viewChat.Inset) = (!isBeside, isBeside ? new(620, 0) : new(0, 620), new(0, 0, 0, isBeside ? 32 : 0));
+            seats.Columns = isBeside ? 4 : 3;
         }));
         foreach (var sheet in Sheets) Add(sheet);
         Foot.Add(talk);
+        Foot.Add(buttonInvite);
         Foot.Add(new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonNotReady, buttonReady, buttonPlay] });
     }
 
@@ -62,6 +62,7 @@ public sealed class TableWindow : LobbyWindow
     public readonly TextInput inputFieldMessage = new() { Name = "Table line", Placeholder = "به بقیه سلام کن", Grow = 1 };
     public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TalkBar talk = new();
+    public readonly Button buttonInvite = new("دوستانت را صدا کن") { Name = "Invite friends", Style = Buttons.Second, Icon = "icons/friends" };
     public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1, Active = false };
     public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1, Active = false };

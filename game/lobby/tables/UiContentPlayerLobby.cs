@@ -15,6 +15,9 @@ public sealed class UiContentPlayerLobby : Button
         Fill = Palette.Surface.Fade(.55f), Border = new(Palette.Border.Fade(.5f), 2), Radius = 36, Padding = new(6, 6, 6, 12),
     };
 
+    /// <summary>A free seat, to which friends can be invited.</summary>
+    static readonly ButtonStyle free = place with { Border = new(Palette.Turquoise.Fade(.7f), 3) };
+
     static readonly ButtonStyle own = place with { Border = new(Palette.Saffron.Fade(.8f), 3) },
         talking = place with { Border = new(Palette.TurquoiseLight, 6) };
 
@@ -47,7 +50,7 @@ public sealed class UiContentPlayerLobby : Button
     /// <param name="isWatchManSlot">Whether the seat is for a moderator.</param>
     public UiContentPlayerLobby(bool isWatchManSlot)
     {
-        imageEmpty = new(isWatchManSlot ? "icons/eye" : "room/tea-glass-empty") { Size = new(90), Opacity = .35f };
+        imageEmpty = isWatchManSlot ? new("icons/eye") { Size = new(90), Opacity = .35f } : new("icons/plus") { Size = new(90), Tint = Palette.TurquoiseLight };
         (IsWatchManSlot, IconAbove, Across, Spacing, Style) = (isWatchManSlot, true, Across.Stretch, 4, place);
         (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
         bubble = new("Said")
@@ -85,9 +88,9 @@ public sealed class UiContentPlayerLobby : Button
         foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute,
             userGroup }) part.Active = false;
         bubble.HideNow();
-        (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", false, true, false);
+        (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", !IsWatchManSlot, true, false);
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
-        Frame(place);
+        Frame(IsWatchManSlot ? place : free);
     }
 
     public void Setup(SeatNews news)
