@@ -9,12 +9,12 @@ public sealed class GameOverView : View
     const int MostWinners = 5;
 
     readonly Image emblem = new() { Size = new(64) };
-    readonly Label textOutcome = new() { Style = Styles.Title with { Size = 100 }, Side = TextSide.Centre };
+    readonly Label textOutcome = new() { Side = TextSide.Centre };
     readonly Label textWinner = new() { Style = Styles.Heading };
     readonly Label textReason = new() { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre };
     readonly Label textSessionTime = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Label textNote = new() { Style = Styles.Small, Side = TextSide.Centre };
-    readonly Row winners = new("Winners") { Spacing = 12, Along = Along.Centre };
+    readonly Row winners = new("Winners") { Along = Along.Centre };
     readonly Column rows = new() { Spacing = 4 };
     readonly ScrollView list = new("Results");
 
@@ -32,22 +32,19 @@ public sealed class GameOverView : View
     {
         list.Add(rows);
         (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
-        var head = new Panel
+        (buttonOptions.Anchor, buttonScores.Anchor) = (Anchor.TopLeft, Anchor.TopRight);
+        var outcome = new Column
         {
+            Across = Across.Stretch,
             Children =
             [
-                new Column
-                {
-                    Anchor = Anchor.AcrossTop, Across = Across.Stretch,
-                    Children =
-                    [
-                        textOutcome, new Row { Spacing = 14, Along = Along.Centre, Across = Across.Centre, Children = [emblem, textWinner] },
-                        textReason, textSessionTime,
-                    ],
-                },
-                new Row { Anchor = Anchor.TopLeft, Children = [buttonOptions] },
-                new Row { Anchor = Anchor.TopRight, Children = [buttonScores] },
+                textOutcome, new Row { Spacing = 14, Along = Along.Centre, Across = Across.Centre, Children = [emblem, textWinner] },
+                textReason, textSessionTime,
             ],
+        };
+        var first = new Panel
+        {
+            Children = [new Column { Anchor = Anchor.AcrossMiddle, Spacing = 14, Children = [outcome, winners, textNote] }, buttonOptions, buttonScores],
         };
         var results = new Column
         {
@@ -60,19 +57,18 @@ public sealed class GameOverView : View
                 Style = Panels.Popup, Padding = new(60, 64), Spacing = 14, Across = Across.Stretch,
                 Children =
                 [
-                    new Column { Spacing = 14, Across = Across.Stretch, Children = [head, winners, textNote] },
+                    first,
                     new Column
                     {
                         Grow = 1, Spacing = 14, Across = Across.Stretch,
                         Children = [results, own, talk, new Row { Spacing = 20, Children = [buttonAgain, buttonBack] }],
                     },
                 ],
-            }.Shaped(static (page, isWide) =>
+            }.Shaped((page, isWide) =>
             {
                 // In a wide window the list is beside its title.
                 (page.Upright, page.Spacing, page.Size) = (!isWide, isWide ? 48 : 14, new(isWide ? 1900 : 960, 0));
-                var first = (Column)page.Children[0];
-                (first.Size, first.Along) = (new(isWide ? 760 : 0, 0), Along.Centre);
+                (first.Size, textOutcome.Style) = (new(isWide ? 760 : 0, 0), Styles.Title with { Size = isWide ? 170 : 100 });
             }),
         ];
     }
@@ -104,20 +100,30 @@ public sealed class GameOverView : View
         (textSessionTime.Text, textNote.Text, textNote.Active) = (time, note, note.Length > 0);
     }
 
-    /// <summary>Shows the winners' figures.</summary>
-    public void Celebrate(IEnumerable<(string Name, Figure? Figure)> victors)
+    /// <summary>Shows a photo of the winners. If the player is one of them, he is always on it, in the middle.</summary>
+    public void Celebrate(IEnumerable<(string Name, Figure? Figure, bool IsMine)> victors)
     {
-        foreach (var (name, figure) in victors.Where(static victor => victor.Figure is not null).Take(MostWinners))
+        var seen = victors.Where(static victor => victor.Figure is not null).ToLookup(static victor => victor.IsMine);
+        var photo = seen[false].Take(MostWinners - seen[true].Count()).ToList();
+        photo.InsertRange(photo.Count / 2, seen[true]);
+        foreach (var (name, figure, _) in photo)
+        {
+            var image = new FigureImage(figure!) { Anchor = Anchor.BottomCentre };
             winners.Add(new Column
             {
-                Size = new(156, 0), Across = Across.Centre,
                 Children =
                 [
-                    new FigureImage(figure!) { Size = new(0, 220) },
-                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, AsWritten = true, MaxLines = 1, Side = TextSide.Centre },
+                    new Panel { Children = [image] },
+                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, SmallestSize = 28, AsWritten = true, MaxLines = 1, Side = TextSide.Centre },
                 ],
-            });
-        winners.Active = winners.Children.Count > 0;
+            }.Shaped((winner, isWide) =>
+            {
+                // Many stand close together.
+                var width = isWide ? Math.Min(220, 720 / photo.Count) : 168;
+                (winner.Size, image.Size) = (new(width, 0), new(0, isWide ? 300 : 220));
+            }));
+        }
+        winners.Active = photo.Count > 0;
     }
 
     /// <summary>A heading for those who only watched.</summary>

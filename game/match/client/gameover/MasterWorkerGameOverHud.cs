@@ -60,7 +60,7 @@ public sealed class MasterWorkerGameOverHud(
         view.Announce(winner, mine?.Team, time, note);
         PlayerDetails[] ranked = [.. players.OrderBy(static player => player.UniqueRank)];
         view.Celebrate(ranked.Where(player => player.Team == winner && winner != TeamNames.Unknown)
-            .Select(player => (player.DisplayName, seats?.Seat(player.UniqId)?.Looks)));
+            .Select(player => (player.DisplayName, seats?.Seat(player.UniqId)?.Looks, player.UniqId == OwnerId)));
         foreach (var player in ranked) await Add(player, player.Rank, isScored, SharesRank(player));
         if (watchMen.Length > 0) view.AddHeading("ناظرها");
         foreach (var (index, watchMan) in watchMen.Index()) await Add(watchMan, index + 1, isScored: false);

@@ -28,7 +28,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
         view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
             MatchLength.Text(match.NightCount, match.GameTimer), isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
         view.Celebrate(players.Where(player => player.GroupId == match.WinnerGroup)
-            .Select(player => (player.DisplayName, seats?.Seat(player.ControllerId)?.Looks)));
+            .Select(player => (player.DisplayName, seats?.Seat(player.ControllerId)?.Looks, player.ControllerId == OwnerId)));
         view.buttonOptions.Active = seats is not null;
         foreach (var (index, row) in rows.Index())
         {

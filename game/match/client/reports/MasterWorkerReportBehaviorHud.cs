@@ -5,8 +5,10 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
 {
     const string Group = "Report", MatchKey = "MatchIdReport", LeftKey = "InGameReportRemaining";
 
+    const string Question = "از چه کسی شکایت داری؟";
+
     string reported = "";
-    bool isPicking;
+    IReadOnlyList<TextSpan> beforeQuestion = [];
 
     /// <summary>State of the running vote.</summary>
     int seconds, acceptors, deniders;
@@ -24,6 +26,19 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     public required Func<Task<int?>> ReportsForMatch { get; init; }
 
     public string OwnerId { get; set; } = "";
+
+    /// <summary>Whether the player is choosing whom to report. The head of the screen asks him, until something else is said there.</summary>
+    bool IsPicking
+    {
+        get;
+        set
+        {
+            if (field == value || Process.Scenes.Find<StatusBar>() is not { statusMessage: var head }) return;
+            field = value;
+            if (value) (beforeQuestion, head.Text) = (head.Spans, Question);
+            else if (head.Text == Question) head.Spans = beforeQuestion;
+        }
+    }
 
     public override Task ActiveMasterWorker()
     {
@@ -58,7 +73,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
         {
             reportReasonsView.Hide();
-            if (turn.ControllerId == OwnerId) isPicking = false;
+            if (turn.ControllerId == OwnerId) IsPicking = false;
         });
         // The match server ignores reports by the dead.
         MasterBroadcast.SubscripBroadcast(this, async (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
@@ -66,10 +81,10 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
             if (dead.ControllerID != OwnerId) return;
             buttonShowReportPlayers.Active = reportIdleView.Active = false;
             reportReasonsView.Hide();
-            if (isPicking) await Pick(false);
+            if (IsPicking) await Pick(false);
         });
         // Marks on players disappear at the end of each countdown, and with the player's own turn.
-        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { isPicking = false; });
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => { IsPicking = false; });
         return Task.CompletedTask;
     }
 
@@ -78,7 +93,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     async Task OnButtonClickShowReportPlayers()
     {
         if (!await MayReport()) return;
-        await Pick(!isPicking);
+        await Pick(!IsPicking);
     }
 
     async Task Pick(bool begins)
@@ -86,15 +101,15 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         if (begins)
             await MasterJobManager.DoJob(new MasterJobCreateTargets([OwnerId], target => OnReportTargetClickedCallback(target.ControllerId).Detach(this))
             {
-                Dropped = () => isPicking = false,
+                Icon = new("icons/report"), Dropped = () => IsPicking = false,
             });
         else await MasterJobManager.DoJob(new MasterJobDestroyTargets());
-        isPicking = begins;
+        IsPicking = begins;
     }
 
     async Task OnReportTargetClickedCallback(string controllerId)
     {
-        (isPicking, reported) = (false, controllerId);
+        (IsPicking, reported) = (false, controllerId);
         await MasterJobManager.DoJob(new MasterJobDestroyTargets());
         if (await ReportsLeft() is not { } left) await Tell("PostFailed");
         else if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);

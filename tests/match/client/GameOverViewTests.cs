@@ -1,0 +1,27 @@
+using Tarnwick.Match.Client;
+using Tarnwick.Tests.Engine;
+
+namespace Tarnwick.Tests.Match.Client;
+
+public class GameOverViewTests
+{
+    /// <param name="winners">In the order of their ranks. There is room for five.</param>
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("me", "me")]
+    [InlineData("a b", "a b")]
+    [InlineData("me a b", "a me b")]
+    [InlineData("a b c d e f", "a b c d e")]
+    [InlineData("a b c d e f me", "a b me c d")]
+    public void AWinnerIsInTheMiddleOfThePhoto(string winners, string photo)
+    {
+        var stage = new Stage();
+        var view = stage.Show(static () => new GameOverView(new Panel()));
+        stage.Run(() =>
+        {
+            view.Celebrate(winners.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static name => (name, (Figure?)new Figure(), name == "me")));
+            view.ShowNow();
+        });
+        Assert.Equal(photo, string.Join(' ', view.Below<FigureImage>().Select(static figure => figure.Parent!.Parent!.Below<Label>().Single().Text)));
+    }
+}
