@@ -32,10 +32,10 @@ public sealed class JudgingTests : IDisposable
     static void OpenJudging(SocialPhone phone, string page = "")
     {
         phone.Goto("ReportPool");
-        phone.Answer("باشد");
+        phone.Answer("بستن");
         if (page.Length == 0) return;
         phone.Tap(page);
-        phone.Answer("باشد");
+        phone.Answer("بستن");
     }
 
     [Fact]

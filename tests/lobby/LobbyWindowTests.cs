@@ -65,4 +65,16 @@ public class LobbyWindowTests
             phone.Do(() => Assert.Equal(isOpen, narrator.OnCanvas.X >= canvas.Room.X - Frame.Side));
         }
     }
+
+    /// <summary>Two variants have a godfather, with other powers.</summary>
+    [Fact]
+    public void CardsOfRolesWithOtherPowersHaveOtherNames()
+    {
+        var known = clock.Ask(phone, new MasterJobGetAllCharacterInfos());
+        (string Name, string Powers)[] cards = [];
+        phone.Do(() => cards = [.. known.CharacterObjectInfos.Select(role => RoleSheet.Args(role, known))
+            .Select(static card => (card.CharacterDisplayName, card.Informations)).Distinct()]);
+        Assert.Equal(cards.Length, cards.DistinctBy(static card => card.Name).Count());
+        Assert.Contains(cards, static card => card.Name == "پدرخوانده، چهارسو");
+    }
 }

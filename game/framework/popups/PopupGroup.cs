@@ -45,10 +45,11 @@ public class PopupGroup : Component, IClicked
     }
 
     /// <param name="loses">Whether the player loses something by it.</param>
-    public void AddButton(string? text, Action pressed, string? icon = null, bool loses = false)
+    /// <param name="closes">Whether it does nothing but close the popup.</param>
+    public void AddButton(string? text, Action pressed, string? icon = null, bool loses = false, bool closes = false)
     {
         if (buttons is null) return;
-        var style = buttonStyles[Math.Min(buttons.Children.Count > 0 ? 1 : loses ? 2 : 0, buttonStyles.Length - 1)];
+        var style = buttonStyles[Math.Min(closes || buttons.Children.Count > 0 ? 1 : loses ? 2 : 0, buttonStyles.Length - 1)];
         buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشد")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }

@@ -32,6 +32,9 @@ public sealed record PopupMessage
 
     /// <summary>Whether the first answer costs somebody something for good.</summary>
     public bool loses { get; init; }
+
+    /// <summary>Whether the first answer does nothing but close the popup.</summary>
+    public bool closes { get; init; }
     public VellResourcesImage[] images { get; init; } = [];
     public VellResourcesAudio[] audios { get; init; } = [];
     public VellResourceVideo[] videoUrls { get; init; } = [];

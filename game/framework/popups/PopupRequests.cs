@@ -49,7 +49,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
         {
             var replaced = job.RButtonTexts?.ElementAtOrDefault(slot);
             var text = string.IsNullOrEmpty(replaced) ? message.buttons.ElementAtOrDefault(slot)?.GetText() : replaced;
-            group.AddButton(text, () => answer(action), loses: message.loses);
+            group.AddButton(text, () => answer(action), loses: message.loses, closes: message.closes);
         }
         foreach (var (player, named) in group.audioPlayers.Zip(message.audios)) player.Clip = VellResources.GetAudio(named);
         foreach (var (player, named) in group.videoPlayers.Zip(message.videoUrls)) player.Clip = VellResources.GetVideo(named);

@@ -5,9 +5,11 @@ public sealed class PersonLine : Button
 {
     static readonly Colour[] medals = [Palette.SaffronLight, Colour.Of(0xDCE2F0), Colour.Of(0xE09A62)];
 
+    static readonly TextStyle usual = Styles.Body with { Weight = 700 }, best = Styles.Heading;
+
     readonly Label place = new() { Style = new(40, 900, Palette.CreamMuted), Side = TextSide.Centre, Size = new(70, 0) };
     readonly Face face = new(112, Palette.Border);
-    readonly Label name = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
+    readonly Label name = new() { AsWritten = true, MaxLines = 1 };
     readonly Label about = new() { Style = Styles.Small, MaxLines = 1 };
     readonly Label value = new() { Style = new(44, 900, Palette.SaffronLight) };
 
@@ -23,10 +25,10 @@ public sealed class PersonLine : Button
     public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)
     {
         (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
-        place.Colour = MedalOf(rank);
         // The best three stand out.
-        (Size, face.Ring) = (new(0, MedalOf(rank) is null ? 0 : 168), MedalOf(rank) ?? Palette.Border);
+        var medal = MedalOf(rank);
+        (place.Colour, face.Ring, face.Width, name.Style) = (medal, medal ?? Palette.Border, medal is null ? 112 : 168, medal is null ? usual : best);
         face.Player = player;
-        Style = isOwn ? LobbyLooks.OwnLine : LobbyLooks.Line;
+        Style = isOwn ? LobbyLooks.OwnLine : medal is { } metal ? LobbyLooks.Line with { Border = new(metal.Fade(.6f), 3) } : LobbyLooks.Line;
     }
 }

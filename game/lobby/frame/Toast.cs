@@ -1,6 +1,6 @@
 namespace Tarnwick.Lobby;
 
-/// <summary>A short message at the bottom of the screen that needs no answer.</summary>
+/// <summary>A short message that needs no answer. It appears near the top, where no buttons are.</summary>
 public static class Toast
 {
     const double FadeTime = 1.8;
@@ -12,7 +12,7 @@ public static class Toast
         foreach (var before in canvas.Children.Where(static one => one.Name == nameof(Toast)).ToArray()) before.Destroy();
         var word = new Panel
         {
-            Name = nameof(Toast), Anchor = Anchor.BottomCentre, Offset = new(0, -400), MaxSize = new(900, float.PositiveInfinity), Style = Panels.Toast,
+            Name = nameof(Toast), Anchor = Anchor.TopCentre, Offset = new(0, 170), MaxSize = new(900, float.PositiveInfinity), Style = Panels.Toast,
             TouchPasses = true, Children = [new Label(text) { Style = Styles.Body, Side = TextSide.Centre }],
         };
         canvas.Add(word);

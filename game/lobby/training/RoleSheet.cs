@@ -39,6 +39,12 @@ public sealed class RoleSheet : LobbySheet
     {
         var shown = Array.Find(known.CharacterHudInfos, info => info.characterNames == role.characterName);
         var icon = shown?.icon is { Length: > 0 } name ? GameProcess.Current.The<Pictures>().Get(name) : null;
-        return new(role.team, role.belongGroup, role.displayName, shown?.information ?? "", icon, role.characterName);
+        return new(role.team, role.belongGroup, NameOf(role, known.CharacterObjectInfos), shown?.information ?? "", icon, role.characterName);
     }
+
+    /// <summary>A role's name; with its variant, if the role of this name has other powers elsewhere.</summary>
+    static string NameOf(CharacterInformationObject role, CharacterInformationObject[] all) =>
+        Array.Exists(all, other => other.displayName == role.displayName && other.information != role.information)
+            && SetupInfoDisplayHud.Played.Where(setup => setup.Roles.Contains(role.characterName)).ToArray() is [var only]
+            ? $"{role.displayName}، {only.displayName.GetText()}" : role.displayName;
 }
