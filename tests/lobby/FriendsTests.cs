@@ -31,7 +31,7 @@ public sealed class FriendsTests : IDisposable
         // A name isn't a friend code, and the player is told so.
         a.Type("Friend code", "بابک");
         a.Tap("Find");
-        town.Until(() => a.ShowsText("این کد نیست"));
+        town.Until(() => a.ShowsText("کد این شکلی نیست"));
         a.ClosePopup();
         // With Eastern Arabic digits, as Persian keyboards type them.
         a.Type("Friend code", string.Concat(b.Guest.Id.ToLowerInvariant().Select(static c => char.IsDigit(c) ? (char)('۰' + c - '0') : c)));
@@ -50,7 +50,7 @@ public sealed class FriendsTests : IDisposable
         town.Until(() => a.Client.Notices.Count == 0);
         // A message that is too long stays in the input.
         a.Write(new string('آ', 501));
-        town.Until(() => a.ShowsText("حرفت بلند است"));
+        town.Until(() => a.ShowsText("پیامت جا نشد"));
         a.ClosePopup();
         Assert.Equal(501, a.Seen<ChatPage>()[^1].inputField.Text.Length);
         a.Write("چای؟");

@@ -46,7 +46,7 @@ public sealed class JudgingTests : IDisposable
         OpenJudging(accuser, "Judged reports");
         town.Until(() => accuser.ShowsText("متهم") && accuser.ShowsText("در راه"));
         OpenJudging(accused);
-        town.Until(() => accused.ShowsText("کسی گزارشت را نداده"));
+        town.Until(() => accused.ShowsText("پرونده‌ات پاک است"));
         accused.Tap("Back");
 
         OpenJudging(judge, "Review");

@@ -42,7 +42,7 @@ public class LobbyPopupTests
 
         var offer = Show("Offer", PopupGroupName.Offer, false, "ExpiredTime", "25:0:1");
         clock.Run(2.5);
-        Assert.Equal("1 روز", offer.texts[2].Text);
+        Assert.Equal("تا 1 روز دیگر", offer.texts[2].Text);
         clock.Ask(phone, new MasterJobHidePopup(PopupGroupName.Offer));
         Show("Offer", PopupGroupName.Offer, false, "ExpiredTime", "0:0:5");
         clock.Run(4);

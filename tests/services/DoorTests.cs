@@ -125,7 +125,7 @@ public sealed class DoorTests
         door.Clock.Run(.5);
         door.Phone.Do(() => door.Phone.The<Input>().TapOn(Renews()!));
         door.Clock.Run(1);
-        Assert.True(door.Reads("این نسخه‌ی برنامه کهنه شده"));
+        Assert.True(door.Reads("برنامه‌ات قدیمی است"));
         string[] ways = ["Guest", "Sign in", "Sign in instead"];
         Assert.DoesNotContain(door.Seen<Button>(), button => button.IsActive && ways.Contains(button.Name));
         door.Tap("Renew program");

@@ -68,7 +68,7 @@ public sealed class PaymentTests : IDisposable
     {
         Directory.CreateDirectory(Path.Combine(shopper.Phone.The<DataFolder>().Root, "preferences.json.new"));
         shopper.Press("Buy gems-100");
-        shopper.Until(() => shopper.ShowsText("حافظه‌ی این دستگاه پر است"));
+        shopper.Until(() => shopper.ShowsText("حافظه‌ی این گوشی پر است"));
         shopper.Clock.Run(3);
         Assert.Empty(shopper.Visited);
     }

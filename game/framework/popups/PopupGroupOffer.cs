@@ -17,7 +17,7 @@ public sealed class PopupGroupOffer : PopupGroup
         {
             await me.EachSecond(() =>
             {
-                label.Text = left >= 86400 ? $"{(left + 43200) / 86400} روز" : left >= 3600 ? $"{left / 3600}:{left / 60 % 60:00}:{left % 60:00}"
+                label.Text = left >= 86400 ? $"تا {(left + 43200) / 86400} روز دیگر" : left >= 3600 ? $"{left / 3600}:{left / 60 % 60:00}:{left % 60:00}"
                     : $"{left / 60}:{left % 60:00}";
                 return left-- > 0;
             });

@@ -10,7 +10,7 @@ static class Connection
     /// Why the services don't answer although the phone is online: the friend's address may have changed. Null if only the internet can be the reason.
     /// </summary>
     public static string? Silence => Friend is { } friend && GameProcess.Current.The<Device>().IsOnline
-        ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. آدرس را از صاحب قهوه‌خانه بپرس."
+        ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. نشانی تازه را از صاحب قهوه‌خانه بپرس."
         : null;
 
     /// <summary>How the player gets a code: friends' services send no text messages.</summary>

@@ -62,14 +62,14 @@ public sealed class ClosedDoor : DoorPage
         SignIn.Active = false;
         if (renew is null) return;
         (UpdateProgram.Pressed, UpdateProgram.Active, TryAgain.Style) = (renew, true, Buttons.Quiet);
-        why.Text = "این نسخه‌ی برنامه کهنه شده و با بقیه بازی نمی‌کند. تازه‌اش کن و دوباره در بزن.";
+        why.Text = "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش کن و دوباره در بزن.";
     }
 
     /// <param name="isHeard">Whether the backend has answered, so that it can't be the internet.</param>
     public void Open(bool isHeard)
     {
         if (!UpdateProgram.Active)
-            why.Text = isHeard ? "یک بار دیگر در بزن، یا با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
+            why.Text = isHeard ? "یک بار دیگر در بزن. اگر نشد، با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
         Show();
     }
 }

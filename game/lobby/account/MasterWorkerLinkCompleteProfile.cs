@@ -6,7 +6,7 @@ public sealed class MasterWorkerLinkCompleteProfile : MasterWorkerLink<MasterWor
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (CheckLocalAccessForFeatureEvent told) => told.Response switch
     {
         FeatureAccessResponse.SHOW_COMPLETE_PROFILE_PHONE_NUMBER => Worker.Ask(
-            AuthenticationTabs.AuthDeviceStep1, "دوستانت باید همیشه پیدایت کنند؛ برای همین حسابت یک شماره می‌خواهد."),
+            AuthenticationTabs.AuthDeviceStep1, "اول شماره‌ات را بگو تا حسابت گم نشود و دوستانت همیشه پیدایت کنند."),
         FeatureAccessResponse.SHOW_COMPLETE_PROFILE_BIRTH_DATE => Worker.Ask(AuthenticationTabs.CompleteProfileAge),
         _ => Task.CompletedTask,
     });

@@ -35,7 +35,7 @@ public sealed class TabAuthenticationForceSigninStep1Info : DoorPage
     readonly Label textPhoneNumber = Title("");
 
     public TabAuthenticationForceSigninStep1Info() : base("Come back") =>
-        Fill(Title("خوش برگشتی!"), Hint($"حسابت این‌جاست، با این شماره. {Connection.CodeComes}:"), textPhoneNumber, buttonRequestToForceRecovery, buttonBack);
+        Fill(Title("خوش برگشتی!"), Hint($"حسابت با همین شماره این‌جاست. {Connection.CodeComes}."), textPhoneNumber, buttonRequestToForceRecovery, buttonBack);
 
     public Button buttonRequestToForceRecovery { get; } = new("کد را بفرست") { Name = "Send code to me", Style = Buttons.Primary };
     public Button buttonBack { get; } = new("راه دیگری دارم") { Name = "Another way", Style = Buttons.Quiet };

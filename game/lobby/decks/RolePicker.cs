@@ -11,7 +11,7 @@ public sealed class RolePicker : LobbySheet
     public RolePicker() : base("Role picker")
     {
         list = new() { Size = new(0, 1100), Children = [lines] };
-        var buttonClose = Close("Close roles", "بی‌خیال", Buttons.Quiet, grow: 1);
+        var buttonClose = Close("Close roles", "بستن", Buttons.Quiet, grow: 1);
         Things = [title, list, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonClear, buttonClose] }];
     }
 

@@ -89,7 +89,7 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         foreach (var row in rows) parent.Add(row);
         page.Nothing.Clear();
         page.Things.Active = rows.Count > 0;
-        if (rows.Count == 0) page.Nothing.Empty("کسی گزارشت را نداده", "همین‌طور خوش‌اخلاق بمان؛ میزها جای تو را دارند.");
+        if (rows.Count == 0) page.Nothing.Empty("پرونده‌ات پاک است", "همین‌طور خوش‌اخلاق بمان؛ میزها جای تو را دارند.");
         ActiveAndGoToReportCases();
     }
 

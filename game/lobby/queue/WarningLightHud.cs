@@ -23,7 +23,7 @@ public sealed class WarningLightHud : LobbySheet
         steps.DestroyChildrenNow();
         foreach (var step in rules?.StepsText ?? []) steps.Add(new Label(step.StepText) { Style = Styles.Body });
         steps.Active = rules is { StepsText.Length: > 0 };
-        (violations.Text, impact.Text) = (rules?.ViolationsText ?? "هر بدرفتاری سر میز یکی را روشن می‌کند؛ پر که شد، مدتی بیرون می‌مانی.",
+        (violations.Text, impact.Text) = (rules?.ViolationsText ?? "هر بدرفتاری سر میز یکی را روشن می‌کند؛ هر چه بیشتر شود، بیشتر بیرون می‌مانی.",
             rules?.ImpactText ?? "");
     }
 }

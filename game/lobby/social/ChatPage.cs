@@ -16,7 +16,7 @@ public sealed class ChatPage : LobbyPage
             Children =
             [
                 new Panel { Grow = 1, Children = [Messages, Note, buttonNewest] },
-                lost = new("وصل نیستیم؛ همین که بشود، حرف‌های تازه می‌رسد.")
+                lost = new("وصل نیستیم؛ وصل که شویم، حرف‌های تازه می‌رسد.")
                 {
                     Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Active = false,
                 },

@@ -48,8 +48,8 @@ public sealed class TabSocialFriends : BaseTab
         (page.RequestsLine.Heading, page.RequestsLine.About) = waiting switch
         {
             0 when sent == 0 => ("درخواست‌ها", $"{keptAway} نفر را راه نمی‌دهی"),
-            0 when keptAway == 0 => ("درخواست‌ها", $"{sent} نفر هنوز جواب نداده"),
-            0 => ("درخواست‌ها", $"{sent} نفر هنوز جواب نداده · {keptAway} نفر را راه نمی‌دهی"),
+            0 when keptAway == 0 => ("درخواست‌ها", $"هنوز جواب {sent} نفر نیامده"),
+            0 => ("درخواست‌ها", $"هنوز جواب {sent} نفر نیامده · {keptAway} نفر را راه نمی‌دهی"),
             1 => ("یک نفر منتظر جواب توست", "می‌خواهد با تو دوست شود"),
             _ => ($"{waiting} نفر منتظر جواب تو هستند", "می‌خواهند با تو دوست شوند"),
         };

@@ -128,7 +128,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (mine != newestRun || IsDestroyed) return;
         customMatchView.lobbyListScroller.SetAll(shown);
         if (shown.Count > 0) customMatchView.Note.Clear();
-        else if (all.Length > 0) customMatchView.Note.Empty("چنین میزی نیست", "شاید با نام یا بازی دیگری پیدایش کنی.");
+        else if (all.Length > 0) customMatchView.Note.Empty("چنین میزی نیست", "شاید با اسم یا بازی دیگری پیدایش کنی.");
         else if (lastTable is null || lastTable.OwnerId == Me) customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
         else customMatchView.Note.Empty($"{lastTable.NameOf(lastTable.OwnerId)} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
     }

@@ -111,7 +111,7 @@ sealed partial class PaymentDesk(Desk desk)
         if (payment.IsPaid) return GoBack(true);
         if (form["choice"] is not { Length: > 0 } choice)
             return Pages.Ask(
-                form, "قهوه‌خانه", $"{payment.Amount} تومان. پول واقعی جابه‌جا نمی‌شود؛ این‌جا همه‌چیز بازی است.",
+                form, "قهوه‌خانه", $"{Digits.Persian($"{payment.Amount}")} تومان. پول واقعی جابه‌جا نمی‌شود؛ این‌جا همه‌چیز بازی است.",
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")], null, ("market", form["market"]));
         var pays = choice == "pay";
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");

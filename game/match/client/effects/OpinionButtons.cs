@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class OpinionButtons : Row
 {
     public readonly Button target = new("مشکوکم به…") { Name = "Suspect", Icon = IconOf(StatusEffectsData.TARGET), Grow = 1 };
-    public readonly Button cover = new("خودی است…") { Name = "Trust", Icon = IconOf(StatusEffectsData.COVER), Grow = 1 };
+    public readonly Button cover = new("مطمئنم از…") { Name = "Trust", Icon = IconOf(StatusEffectsData.COVER), Grow = 1 };
 
     public OpinionButtons() : base("Opinions")
     {

@@ -18,7 +18,7 @@ public sealed class UiContentScoreTutorial : View
                 Children =
                 [
                     new Label("امتیازها از کجا می‌آیند؟") { Style = Styles.Heading, Side = TextSide.Centre },
-                    new Label("هر روز می‌سنجیم چقدر درست دیده‌ای، یا چقدر خوب پنهان مانده‌ای. از نصف که بگذرد، امتیاز می‌گیری؛ به نصف نرسد، از دست می‌دهی.") { Style = Styles.Small, Side = TextSide.Centre },
+                    new Label("در هر روز بازی می‌سنجیم چقدر درست دیده‌ای، یا چقدر خوب پنهان مانده‌ای. از نصف که بگذرد، امتیاز می‌گیری؛ به نصف نرسد، از دست می‌دهی.") { Style = Styles.Small, Side = TextSide.Centre },
                     lines, close,
                 ],
             },

@@ -20,7 +20,7 @@ public sealed class ReportVotePanel : OwnPanel
     }
 
     public void Ask(string reporter, string reported, string reason) =>
-        textReport.Spans = Markup.Read($"{reporter} از {reported} گزارش داده است: {reason}");
+        textReport.Spans = Markup.Read($"{reporter} گزارش {reported} را داده است: {reason}");
 
     public void Count(int seconds, int acceptors, int deniders) =>
         (buttonAccept.Text, buttonDenied.Text, buttonIdleClose.Text) = ($"{Agree} {acceptors}", $"{Disagree} {deniders}", $"{seconds}");
