@@ -5,7 +5,7 @@ public sealed class AccountWindow : LobbyWindow
 {
     const int Bookkeeper = 1;
 
-    public AccountWindow() : base("Account", "حساب من")
+    public AccountWindow() : base("Account", "حساب من", hasSide: false)
     {
         RequestForm = new(
             "شماره‌ات چند است؟", $"{Connection.CodeComes} تا بدانیم مال خودت است. جایی نشانش نمی‌دهیم.", "کمی صبر کن و دوباره امتحان کن.",

@@ -13,7 +13,10 @@ public class LobbyWindow : View
 
     readonly Row pages = new() { Style = LobbyLooks.Pages, Spacing = 8, Across = Across.Stretch, Active = false };
 
-    public LobbyWindow(string name, string title, params Widget[] tools) : base(name)
+    public LobbyWindow(string name, string title, params Widget[] tools) : this(name, title, true, tools) { }
+
+    /// <param name="hasSide">Whether the column beside the body has a ground of its own in a wide window.</param>
+    protected LobbyWindow(string name, string title, bool hasSide, params Widget[] tools) : base(name)
     {
         (Anchor, Style, Transition) = (Anchor.Fill, LobbyLooks.ScreenBackground, Transition.Rise);
         Title.Text = title;
@@ -43,7 +46,7 @@ public class LobbyWindow : View
                 },
                 Body, Foot)
             {
-                Anchor = Anchor.Fill, Beside = Panels.Bar,
+                Anchor = Anchor.Fill, Beside = hasSide ? Panels.Bar : null,
                 // Without a head above it, the body starts at the window's upper edge.
                 WidthChanged = isWide =>
                 {

@@ -92,7 +92,12 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     /// <summary>Whether a bubble there would cover neither the buttons that the player needs now nor the players concerned.</summary>
     bool IsFree(Widget widget) =>
         Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y)
-            && !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && IsRightAbove(card, seat));
+            && !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && IsRightAbove(card, seat))
+            && !Process.Scenes.All<Button>().Any(button => button.IsActive && button.Canvas == card.Canvas && Meets(card, button));
+
+    /// <summary>Whether a bubble above the card would cover the button.</summary>
+    static bool Meets(Widget card, Widget button) =>
+        card.OnCanvas.Y - button.OnCanvas.Bottom is > -1 and < Height && button.OnCanvas.X < card.OnCanvas.Right && card.OnCanvas.X < button.OnCanvas.Right;
 
     bool IsRightAbove(Widget card, Widget seat)
     {

@@ -114,7 +114,7 @@ public sealed class GameOverView : View
                 Children =
                 [
                     new Panel { Children = [image] },
-                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, SmallestSize = 28, AsWritten = true, MaxLines = 1, Side = TextSide.Centre },
+                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, SmallestSize = 28, Inset = new(8, 0), AsWritten = true, MaxLines = 1, Side = TextSide.Centre },
                 ],
             }.Shaped((winner, isWide) =>
             {

@@ -46,7 +46,17 @@ public sealed class UiContentMiniPopup : View, IClicked
     /// <summary>Places the bubble above its point and as close to the middle as possible, where the table is empty.</summary>
     public void Place(Canvas canvas)
     {
-        const float corner = 60;
+        const float corner = 60, margin = 20;
+        var end = canvas.Room.X / 2;
+        if (GameProcess.Current.The<Screen>().IsWide && at.X > end - Frame.Side)
+        {
+            // The players sit beside the panels.
+            ((Column)Children[0]).MaxSize = new(Frame.Side - 2 * margin, 600);
+            var half = Measure(canvas.Room).X / 2;
+            Offset = at with { X = Math.Clamp(at.X, end - Frame.Side + margin + half, end - margin - half) };
+            tail.Offset = new(at.X - Offset.X, 0);
+            return;
+        }
         var reach = Math.Max(0, Measure(canvas.Room).X / 2 - corner);
         Offset = at with { X = at.X - Math.Clamp(at.X, -reach, reach) };
         tail.Offset = new(at.X - Offset.X, 0);

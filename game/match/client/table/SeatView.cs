@@ -136,11 +136,17 @@ public sealed class SeatView : Panel, IClicked
     {
         // From the middle of all seats.
         var (x, y, side) = (Offset.X, Offset.Y - 115, MathF.Sign(Offset.X));
+        if (Forward > .5f)
+        {
+            // Beside the shoulder, because the others' marks lie above and below him.
+            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, Vector2.One, new(-70, 64));
+            return;
+        }
         var pivot = .5f + side * .5f;
         var isAtShortSide = MathF.Abs(x) > 450 && MathF.Abs(y) < 300;
         if (isAtShortSide)
         {
-            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(pivot, .5f), new(side * -83, Math.Clamp(y, -70, 70) - y));
+            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(pivot, .5f), new(side * -Math.Max(83, plate.Rect.Width / 2 + 4), Math.Clamp(y, -70, 70) - y));
             return;
         }
         // Away from the countdown, but not as far as the names at the short sides.
