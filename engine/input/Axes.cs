@@ -33,7 +33,7 @@ public sealed class CustomAxis(float increaseDelta = 1, float dencreaseDelta = 1
     public override void Tick()
     {
         var seconds = (float)GameProcess.Current.FrameTime;
-        var goal = Positive ? 1 : Negative ? -1 : 0;
+        var goal = Positive == Negative ? 0 : Positive ? 1 : -1;
         // Reversing has to slow down first. Letting go slows down more at higher values.
         var step = seconds * (goal == 0 ? dencreaseDelta * (1 + Math.Abs(Value)) : goal * Value < 0 ? increaseDelta + dencreaseDelta : increaseDelta);
         Value = Value < goal ? Math.Min(goal, Value + step) : Math.Max(goal, Value - step);

@@ -118,5 +118,10 @@ public class MotionTests
         soft.UnpressedNegative();
         Pass(3);
         Assert.Equal(0, soft.Value);
+        soft.PressedPositive();
+        Pass(1);
+        soft.SetPositiveAndNegative(true, true);
+        Pass(3);
+        Assert.Equal(0, soft.Value);
     }
 }

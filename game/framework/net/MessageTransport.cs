@@ -36,10 +36,13 @@ public abstract class MessageTransport
     public event Action? OnClientConnectedEvent;
     public event Action? OnClientDisconnectedEvent;
     public event Action<int>? OnClientDataReceivedEvent;
+    public event Action<int, int>? OnServerDataReceivedEvent;
 
-    // A server's messages, including the first one with the phone's data, go directly to their receivers.
-    event Action<int, int>? INetworkTransportEvent.OnServerDataReceivedEvent { add { } remove { } }
+    // A phone's data comes as an ordinary message, which goes directly to its receiver.
     event Action<int, CustomDynamicDataHandler>? INetworkTransportEvent.OnPeerSendConnectionDataEvent { add { } remove { } }
+
+    /// <summary>Whether a server announces what it received, and a client counts all bytes, not only unread ones.</summary>
+    protected virtual bool CountsData => false;
 
     /// <summary>Creates the endpoint.</summary>
     protected abstract IEndpoint CreateEndpoint();
@@ -158,6 +161,7 @@ public abstract class MessageTransport
     {
         var wire = Wire.Reader(bytes, start, length);
         MessageManager.ReadAllOfPackets(wire, peer, listens ? Direction.ToServer : Direction.ToPhone);
-        if (!listens) Process.Run(() => OnClientDataReceivedEvent?.Invoke(wire.Left));
+        if (!listens) Process.Run(() => OnClientDataReceivedEvent?.Invoke(CountsData ? length : wire.Left));
+        else if (CountsData) Process.Run(() => OnServerDataReceivedEvent?.Invoke(peer, length));
     }
 }

@@ -22,7 +22,7 @@ public interface INetworkTransportEvent
     event Action<int>? OnServerConnectedEvent;
     event Action<int>? OnServerDisconnectedEvent;
 
-    /// <summary>Carries the number of bytes.</summary>
+    /// <summary>Carries the number of bytes. Raised only by web sockets.</summary>
     event Action<int, int>? OnServerDataReceivedEvent;
     event Action<int, CustomDynamicDataHandler>? OnPeerSendConnectionDataEvent;
     event Action? OnClientConnectedEvent;
@@ -30,7 +30,7 @@ public interface INetworkTransportEvent
     /// <summary>The connection was lost or couldn't be opened.</summary>
     event Action? OnClientDisconnectedEvent;
 
-    /// <summary>Carries the number of unread bytes.</summary>
+    /// <summary>Carries the number of bytes, over UDP that of unread ones.</summary>
     event Action<int>? OnClientDataReceivedEvent;
 }
 

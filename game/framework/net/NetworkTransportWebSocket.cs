@@ -11,6 +11,8 @@ public sealed class NetworkTransportWebSocket() : MessageTransport("localhost", 
     /// <summary>If set, servers use "wss".</summary>
     public X509Certificate2? Certificate { get; init; }
 
+    protected override bool CountsData => true;
+
     protected override IEndpoint CreateEndpoint() => Process.Network() switch
     {
         UdpNetwork => new WebSocketEndpoint(() => ClientUseWss, Certificate),
