@@ -91,6 +91,23 @@ public sealed class BackendTests : IDisposable
         Assert.Equal(("lost Err", 4), (answers[^1], server.Requests.Count));
     }
 
+    [Fact]
+    public void ARequestCanDropTheNextOnesOfItsKind()
+    {
+        server.Reply = "taken"u8.ToArray();
+        var answers = new List<string>();
+        async Task Say(string text) =>
+            answers.Add($"{text} {await DataBaseManager.AsyncTell("AddNewPlayerData", "", 0, [new("value", text)], disableDuplicate: true)}");
+        process.Do(() =>
+        {
+            Say("first").Detach(this);
+            Say("second").Detach(this);
+        });
+        clock.Run(1);
+        Assert.Equal(["second ", "first taken"], answers);
+        Assert.Equal(["value=first"], server.Requests.Select(static request => request.Body));
+    }
+
     [Theory]
     [InlineData(1000, 200, false, "Success")]
     [InlineData(1000, 404, false, "Err")]

@@ -26,8 +26,9 @@ public static class DataBaseManager
 
     /// <summary>Posts something whose reply isn't needed, with further attempts after a failure.</summary>
     /// <param name="about">Distinguishes requests to the same address that must not replace each other.</param>
-    public static Task<string> AsyncTell(string tag, string about, int retryTimes, FieldInfo[] fields) =>
-        GameProcess.Current.The<BackendManager>().AddRequest($"{tag} {about}", retryTimes, () => AsyncPost(tag, fields));
+    /// <param name="disableDuplicate">Whether newer requests are dropped while this one runs, instead of replacing it.</param>
+    public static Task<string> AsyncTell(string tag, string about, int retryTimes, FieldInfo[] fields, bool disableDuplicate = false) =>
+        GameProcess.Current.The<BackendManager>().AddRequest($"{tag} {about}", retryTimes, () => AsyncPost(tag, fields), disableDuplicate);
 
     /// <summary>Posts JSON to another service. Returns "Err" after any failure.</summary>
     public static async Task<string> PostJson(string url, string json, string program)
