@@ -68,6 +68,27 @@ public class ScoringTests
     public void PointsDependOnTheDistanceFromChance(TeamNames team, string judgement, float accuracy, int? points) =>
         Assert.Equal(points, ScoresData.ForAccuracy(team, new(judgement, new Dictionary<int, float> { [1] = accuracy }))?.Score);
 
+    [Fact]
+    public void TheBackendCanSetWhatALineIsWorth()
+    {
+        var table = Evening();
+        BaseScore? judged = null;
+        var scores = table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!.Entity.FindWorker<WorkerScore>()!;
+        table.Server.Do(() =>
+        {
+            MasterJobManager.RemoveSubscriptJob<VellGetScoreDataJob>();
+            MasterJobManager.SubscriptJob(this, static (VellGetScoreDataJob job) => new VellGetScoreDataJobCallback(new(job.Name, 20, 3, 1, "")));
+            async Task Score()
+            {
+                for (var i = 0; i < 2; i++) await scores.AddScore(ScoresData.ForDeed(ScoresData.GUARD_NAME, Table.Id(2)));
+                judged = await ScoresData.Judge(TeamNames.Citizen, new("Cover", new Dictionary<int, float> { [1] = .75f }));
+            }
+            Score().Detach(this);
+        });
+        Assert.Equal(["Guard 20 3"], scores.GetScores().Select(static line => $"{line.Name} {line.Score} {line.Gold}"));
+        Assert.Equal((10, 3), (judged!.Score, judged.Gold));
+    }
+
     [Theory]
     // The Mafia's average is 40. Its members share the values of the third to fifth place.
     [InlineData("c50 c45 m60 m30 m30 c30 c20 c10", "1:50/150 2:25/125 3:5/75 3:5/75 3:5/75 6:-15/0 7:-25/0 8:-50/0")]

@@ -82,8 +82,9 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
                 (told.CharacterName, told.Team) = (character.characterName, character.team);
             if (Array.Find(leavers, leaver => leaver.UniqId == player.UniqId) is { Excused: false } left)
                 (told.Left, told.DayLeft, told.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
-            BaseScore[] judgements =
-                [.. judged.GetValueOrDefault(player.UniqId, []).Select(accuracy => ScoresData.ForAccuracy(told.Team, accuracy)).OfType<BaseScore>()];
+            var judgements = new List<BaseScore>();
+            foreach (var accuracy in judged.GetValueOrDefault(player.UniqId, []))
+                if (await ScoresData.Judge(told.Team, accuracy) is { } line) judgements.Add(line);
             told.Scores = [.. told.Scores, .. judgements];
             told.StatisticsData = [.. judgements.Select(static line => new StatisticsData(line.Name, line.Type, line.Accuracy))];
         }

@@ -90,13 +90,21 @@ public static class ScoresData
     /// <summary>
     /// The line for how well a player judged the others: full score for 1, the same loss for 0, nothing for a half. Only city and Mafia are judged.
     /// </summary>
-    public static BaseScore? ForAccuracy(TeamNames team, PlayerAccuracy judged)
+    /// <param name="row">What the backend sets for this line.</param>
+    public static BaseScore? ForAccuracy(TeamNames team, PlayerAccuracy judged, ScoreDataInfo? row = null)
     {
         if (!judgements.TryGetValue((team, judged.Name), out var name)) return null;
         var line = Of(name);
         var accuracy = judged.AverageAccuracy;
-        return line with { Score = (int)((accuracy - 0.5f) * 2f * line.Score), Accuracy = accuracy };
+        return line with { Score = (int)((accuracy - 0.5f) * 2f * (row?.Score ?? line.Score)), Gold = row?.Gold ?? line.Gold, Accuracy = accuracy };
     }
+
+    /// <summary>The same line, with what the backend sets for it.</summary>
+    public static async Task<BaseScore?> Judge(TeamNames team, PlayerAccuracy judged) =>
+        judgements.TryGetValue((team, judged.Name), out var name) ? ForAccuracy(team, judged, await RowOf(name)) : null;
+
+    /// <summary>What the backend sets for a line in place of the built-in values. Null if it sets nothing.</summary>
+    public static async Task<ScoreDataInfo?> RowOf(string name) => (await MasterJobManager.DoJob(new VellGetScoreDataJob(name))).ScoreDataInfo;
 
     public static BaseScore Of(string name)
     {

@@ -10,15 +10,19 @@ public sealed class WorkerScore(IEntity entity) : BaseEntityWorker(entity)
     /// <summary>Adds a line, unless its kind has reached its limit.</summary>
     public async Task AddScore(BaseScore score)
     {
-        if (await CanAdd(score)) scores.Add(score);
+        var row = await ScoresData.RowOf(score.Name);
+        if (await CanAdd(score, row)) scores.Add(row is null ? score : score with { Score = row.Score, Gold = row.Gold });
     }
 
-    async Task<bool> CanAdd(BaseScore score) => score.Name switch
+    int Count(string name) => scores.Count(known => known.Name == name);
+
+    async Task<bool> CanAdd(BaseScore score, ScoreDataInfo? row) => score.Name switch
     {
         ScoresData.INQUIRY_NAME or ScoresData.REPORTER_INQUIRY_NAME =>
             !scores.Exists(known => known.Name == score.Name && known.TargetControllerId == score.TargetControllerId),
-        ScoresData.GIVE_REAL_GUN_NAME => scores.Count(known => known.Name == score.Name)
-            < await ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun"),
+        ScoresData.GIVE_REAL_GUN_NAME => Count(score.Name)
+            < Math.Min(row?.Limit ?? int.MaxValue, await ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun")),
+        ScoresData.GUARD_NAME or ScoresData.HOSTAGE_NAME => Count(score.Name) < (row?.Limit ?? int.MaxValue),
         _ => true,
     };
 }
