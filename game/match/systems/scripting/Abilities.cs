@@ -71,12 +71,14 @@ public sealed class InstructionAbilityTriggeredCall : EntityInstruction<WorkerAb
 public sealed class InstructionResetTriggerRelated : EntityInstruction<WorkerAbility>
 {
     public required Getter<string> m_CurAbility { get; init; }
+    public Getter<bool> m_IncludeRelated { get; init; } = true;
     public Getter<string> m_Related { get; init; } = "";
 
     protected override void Run(WorkerAbility abilities, ScriptArgs args)
     {
         if (abilities.Find(m_CurAbility.Get(args)) is not { } ability) return;
         abilities.ResetAbility(ability);
+        if (!m_IncludeRelated.Get(args)) return;
         foreach (var related in abilities.Related(m_Related.Get(args)))
             if (related != ability) abilities.ResetAbility(related);
     }

@@ -74,11 +74,14 @@ public sealed class InstructorRemoveAllBelongs : EntityInstruction<WorkerBelongs
 /// <summary>Fills a list with the match's groups, and on request its teams.</summary>
 public sealed class InstructionCollectBelongs : ListInstruction
 {
-    public bool m_Consolidation_Teams { get; init; }
+    public Getter<bool> m_Consolidation_Teams { get; init; } = false;
 
-    protected override void Run(ListVariables list, ScriptArgs args) => list.Fill(
-        (MatchSystem.Find<MasterWorkerBelongs>()?.GetAllBelongs() ?? [])
-        .Where(circle => m_Consolidation_Teams || circle.Id != InstructorCreateBelongs.TEAM_ID).Select(static circle => circle.BelongsData));
+    protected override void Run(ListVariables list, ScriptArgs args)
+    {
+        var withTeams = m_Consolidation_Teams.Get(args);
+        list.Fill((MatchSystem.Find<MasterWorkerBelongs>()?.GetAllBelongs() ?? [])
+            .Where(circle => withTeams || circle.Id != InstructorCreateBelongs.TEAM_ID).Select(static circle => circle.BelongsData));
+    }
 }
 
 // A circle's object carries its variables, and the list of those who follow it.

@@ -29,6 +29,7 @@ public sealed partial class MatrixDatabase : Asset, IChecked
     /// <summary>Whether the row blocks the column. Unknown names block nothing and are logged.</summary>
     public bool GetResult(string row, string column)
     {
+        if (FindCell(row, column) is { } changed) return changed.boolValue;
         var at = Array.IndexOf(columns, column);
         if (at >= 0 && rows.TryGetValue(row, out var cells)) return cells[at];
         GameProcess.Current.Log.Error(ToString(), $"Row '{row}' or column '{column}' not found.");

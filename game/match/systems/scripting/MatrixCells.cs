@@ -39,7 +39,7 @@ public sealed class MatrixCell
     }
 }
 
-// Editable cells for trying out rules. They are saved among the program's files, not in the content.
+// Editable cells for trying out rules, which hold in place of the content's. They are saved among the program's files.
 public sealed partial class MatrixDatabase
 {
     sealed record SerializableMatrix(MatrixCell[] cells, int rows, int columns);
@@ -50,6 +50,14 @@ public sealed partial class MatrixDatabase
 
     static MatrixCell[][] Cells(int rows, int columns, Func<int, MatrixCell> cell) =>
         [.. Enumerable.Range(0, rows).Select(row => Enumerable.Range(row * columns, columns).Select(cell).ToArray())];
+
+    /// <summary>Null unless the grid names both. The first of equal labels counts.</summary>
+    MatrixCell? FindCell(string row, string column)
+    {
+        var down = Array.FindIndex(SquareCelledMatrix, 1, cells => cells[0].label == row);
+        var along = Array.FindIndex(SquareCelledMatrix[0], 1, cell => cell.label == column);
+        return down < 0 || along < 0 ? null : SquareCelledMatrix[down][along];
+    }
 
     public void SaveMatrix()
     {

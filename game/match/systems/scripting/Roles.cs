@@ -86,7 +86,9 @@ public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
     /// <summary>The smallest result, even when nobody is left.</summary>
     public Getter<double> m_Min { get; init; } = 1;
     public Getter<double> m_DivideTo { get; init; } = 1;
-    public RoundingType m_TypeRoundingOff { get; init; } = RoundingType.Down;
+    
+    /// <summary>Name of a <see cref="RoundingType"/>. With another one, the result is 0.</summary>
+    public Getter<string> m_TypeRoundingOff { get; init; } = nameof(RoundingType.Down);
 
     /// <summary>The group's name.</summary>
     public required Getter<string> m_FilterByBelongsName { get; init; }
@@ -104,12 +106,12 @@ public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
             return 0;
         }
         var (divisor, group) = (m_DivideTo.Get(args), m_FilterByBelongsName.Get(args));
-        if (divisor is 0 or double.NaN || group is not { Length: > 0 }) return 0;
+        if (divisor is 0 or double.NaN || group is not { Length: > 0 } || !Enum.TryParse<RoundingType>(m_TypeRoundingOff.Get(args), true, out var rounding)) return 0;
         var count = m_StartupRole.Get(args)
             ? setup.GetDeckRoles().Count(role => RoleBook.Find(role.ToString())?.belongGroup == group)
             : Roster.All(alive: true).Count(player => characters.GetCharacterByUniqueId(player.ConnectionId)?.Character.belongGroup == group);
         var share = count / divisor;
-        return Math.Max(m_TypeRoundingOff is RoundingType.Up ? Math.Ceiling(share) : Math.Floor(share), m_Min.Get(args));
+        return Math.Max(rounding is RoundingType.Up ? Math.Ceiling(share) : Math.Floor(share), m_Min.Get(args));
     }
 }
 
