@@ -7,6 +7,7 @@ sealed class MasterWorkerReport : VellMasterWorker
     {
         Serve((VellAddReportJob job) => Tell("AddPlayerReport", Player, job, $"{job}", isAwaited: true));
         Serve(static (VellJobGetOwnReceivedReports _) => new VellJobGetOwnReceivedReportsCallback(true, VellErrorCode.Ok, "", null));
+        MasterJobManager.SubscriptJob(this, static (VellSyncReportJob _) => { });
         Serve((VellGetReportsLeftJob job) => Post("GetRemainingReports", Player, job));
     }
 }

@@ -106,6 +106,9 @@ public readonly record struct VellSyncBanJobCallback(bool Success, VellErrorCode
 public readonly record struct VellGetBanJob : IMasterJobArgs<VellGetBanJobCallback>;
 public readonly record struct VellGetBanJobCallback(BanInfo? BanInfo) : IMasterJobCallback;
 
+/// <summary>Does nothing: received reports come with <see cref="VellApi.SyncReportPoolInfo"/>.</summary>
+public readonly record struct VellSyncReportJob : IMasterJobArgs;
+
 public readonly record struct VellJobGetOwnReceivedReports : IMasterJobArgs<VellJobGetOwnReceivedReportsCallback>;
 public readonly record struct VellJobGetOwnReceivedReportsCallback(bool Successful, VellErrorCode ErrorCode, string StorageUrl, ReportInfo[]? ReportsInfo)
     : IMasterJobCallback;

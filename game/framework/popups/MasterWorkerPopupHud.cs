@@ -24,6 +24,8 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
             (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
         MasterJobManager.SubscriptJob(this, (MasterJobAddPopupWarning job) => Add(false, "", "", job.PopupGroup, job.MessageName,
             (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
+        MasterJobManager.SubscriptJob(this, (MasterJobAddPopupError job) => Add(false, "", "", job.PopupGroup, job.MessageName,
+            (title, message) => new PopupMessageRequest(title, message, job.BackgroundButton, job.Buttons)));
         MasterJobManager.SubscriptJob(this, (MasterJobAddRulingMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
             (title, message) => new RulingMessageRequest(title, message, job)));
         MasterJobManager.SubscriptJob(this, (MasterJobShowNotice job) => ShowUntil(PopupGroupName.Notice, job.GroupName, job.MessageName, job.Waiter));

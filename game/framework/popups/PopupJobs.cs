@@ -50,6 +50,10 @@ public readonly record struct MasterJobAddPopupMessage(
 public readonly record struct MasterJobAddPopupWarning(string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
     : IMasterJobArgs;
 
+/// <summary>Shows an error from the content.</summary>
+public readonly record struct MasterJobAddPopupError(string PopupGroup, string MessageName, bool BackgroundButton, PopupButtonInfo[]? Buttons = null)
+    : IMasterJobArgs;
+
 /// <summary>Shows a text of the narrator, from the content or from the job.</summary>
 public readonly record struct MasterJobAddRulingMessage(
     string PopupGroup, string MessageName, PopupGroupName Group, bool BackgroundButton, bool BackgroundImage, bool NextImage,

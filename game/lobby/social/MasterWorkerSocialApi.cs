@@ -263,6 +263,8 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
                 {
                     if (!notice.IsInvitation) notices[notice.Id] = notice;
                     await MasterBroadcast.Broadcast(new SocialNotificationReceivedEvent(notice));
+                    if (notice.Code == EnumNotificationCode.FriendRequestAccepted) await MasterBroadcast.Broadcast(new SocialNewFriendAddedEvent());
+                    if (notice.Code == EnumNotificationCode.GroupRequestAccepted) await MasterBroadcast.Broadcast(new SocialNewGroupJoinedEvent());
                 }
                 break;
             case "Message":

@@ -9,6 +9,12 @@ public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMaste
 /// <summary>Something has just happened that the player should know.</summary>
 public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
 
+/// <summary>Somebody has accepted the player's request to become friends.</summary>
+public sealed record SocialNewFriendAddedEvent : IMasterWorkerArgs;
+
+/// <summary>A group has accepted the player's request to join.</summary>
+public sealed record SocialNewGroupJoinedEvent : IMasterWorkerArgs;
+
 /// <summary>Players who have a channel open, except hidden ones.</summary>
 public sealed record SocialPresence(string ChannelId, string[] Presences);
 public sealed record SocialReceivedChannelPresenceEvent(SocialPresence Presence) : IMasterWorkerArgs;

@@ -2,6 +2,9 @@ namespace Tarnwick.Lobby;
 
 public sealed record InternetIsNotReachableEvent : IMasterWorkerArgs;
 
+/// <summary>Does nothing: friends see the player online as long as his line to them is open.</summary>
+public readonly record struct MasterJobGoOnline(string ServiceAccountId) : IMasterJobArgs;
+
 /// <summary>Announces once that the phone has lost its network.</summary>
 public sealed class MasterWorkerInternetController : MasterWorkerAsync
 {
@@ -9,6 +12,7 @@ public sealed class MasterWorkerInternetController : MasterWorkerAsync
 
     public override Task ActiveMasterWorker()
     {
+        MasterJobManager.SubscriptJob(this, static (MasterJobGoOnline _) => { });
         Run(InternetCheck);
         return Task.CompletedTask;
     }

@@ -51,12 +51,16 @@ public sealed class ActionHud
 
     public async Task Sync(bool mayAct)
     {
-        var wasActive = IsActive;
+        var (wasActive, wasUsable) = (IsActive, IsUsable);
         IsActive = mayAct && await Action.Info.Time.IsNow() && await FitsPause();
         Obstacle = IsActive ? await worker.WhyNot(Action) : null;
         if (wasActive && !IsActive) Targets.Clear();
         Button.IsUsable = IsUsable;
         Button.StackCount = Role.FindWorker<WorkerAttribute>()?.GetAttributeValue(Action.Info.CostName) ?? 0;
+        if (IsActive != wasActive)
+            await (IsActive ? MasterBroadcast.Broadcast(new ActionHudActivationEvent(this)) : MasterBroadcast.Broadcast(new ActionHudInactivationEvent(this)));
+        if (IsUsable != wasUsable)
+            await (IsUsable ? MasterBroadcast.Broadcast(new ActionHudEnabledEvent(this)) : MasterBroadcast.Broadcast(new ActionHudDisabledEvent(this)));
     }
 
     /// <summary>Some of a moderator's actions are only possible during a pause, others only outside of one.</summary>

@@ -158,6 +158,14 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         });
     }
 
+    /// <summary>Forgets the player's selection and what was kept for each action. The match server isn't told.</summary>
+    public Task OnRequestToResetActions()
+    {
+        foreach (var hud in actionsHud) hud.Reset();
+        UnSelect();
+        return SyncActionsActivation();
+    }
+
     ActionHud? FindOnly() => actionsHud.FindAll(static hud => hud.IsUsable) is [{ IsOfTheNight: true, HudInfo.actionType: ActionType.Targetable } only] ? only : null;
 
     IEnumerable<ActionHud> Unexplained() => actionsHud.Where(static hud =>
@@ -220,8 +228,10 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
 
     void Refuse(ActionHud hud, string message)
     {
+        var error = ActionErrors.ErrorOf(message);
         onActionHudErrored.Raise((hud, message));
-        MasterJobManager.DoJob(new MasterJobError(ActionErrors.ErrorOf(message))).Detach(this);
+        MasterBroadcast.Broadcast(new ActionHudErroredEvent(hud, error)).Detach(this);
+        MasterJobManager.DoJob(new MasterJobError(error)).Detach(this);
     }
 
     void RequestSelection(ActionHud hud)

@@ -9,6 +9,14 @@ public sealed record PermissionResult(bool Success, string Error, bool Permissio
 public readonly record struct MasterJobCheckPermission(AccessPermission Permision) : IMasterJobArgs<MasterJobCheckPermissionCallback>;
 public readonly record struct MasterJobCheckPermissionCallback(PermissionResult? Result) : IMasterJobCallback;
 
+/// <summary>Never holds, so a permission that lists it is refused.</summary>
+public sealed class PlayerIsBan : ConditionObject
+{
+    public bool not { get; init; }
+
+    public override Task<bool> CheckCondition(IConditionTarget? iTarget, CustomDynamicDataHandler variableHandler) => Task.FromResult(false);
+}
+
 /// <summary>Knows a scene's permissions and their conditions.</summary>
 public sealed class MasterWorkerPermissionManager : MasterWorkerAsync
 {

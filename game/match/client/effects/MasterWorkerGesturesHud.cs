@@ -2,6 +2,13 @@ using System.Text.Json;
 
 namespace Tarnwick.Match.Client;
 
+/// <summary>Holds while players speak one after another.</summary>
+public sealed class ConditionCanUseTargetCover : ConditionObject
+{
+    public override async Task<bool> CheckCondition(IConditionTarget? iTarget, CustomDynamicDataHandler variableHandler) =>
+        (await MasterJobManager.DoJob(new MasterJobGetStateMachineCoreStatus())).CurrentStateName is "Speaking" or "FirstDaySpeaking" or "DefenseSpeaking" or "LastWord";
+}
+
 /// <summary>Lets the player send gestures: to the speaker while he listens, and about others while he speaks.</summary>
 /// <param name="opinions">Buttons to choose first an opinion and then a player.</param>
 /// <param name="table">Contains the panel beside a touched player.</param>
@@ -20,6 +27,9 @@ public sealed class MasterWorkerGesturesHud(
 
     public string OwnerId { get; set; } = "";
 
+    /// <summary>When the player can choose others for an opinion; always if it isn't set.</summary>
+    public ConditionObject? conditionUseTargetCover { get; init; }
+
     public override Task ActiveMasterWorker()
     {
         table.Add(statusEffectPanel);
@@ -33,8 +43,8 @@ public sealed class MasterWorkerGesturesHud(
         statusEffectPanel.target.Pressed = () => Point(StatusEffectsData.TARGET);
         statusEffectPanel.cover.Pressed = () => Point(StatusEffectsData.COVER);
         statusEffectPanel.close.Pressed = statusEffectPanel.Hide;
-        opinions.target.Pressed = () => ChooseTarget(StatusEffectsData.TARGET);
-        opinions.cover.Pressed = () => ChooseTarget(StatusEffectsData.COVER);
+        opinions.target.Pressed = () => IfAllowed(() => ChooseTarget(StatusEffectsData.TARGET));
+        opinions.cover.Pressed = () => IfAllowed(() => ChooseTarget(StatusEffectsData.COVER));
         Process.The<Input>().Pressed.Add(OnPressed);
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Listen(turn.ControllerId, true));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Listen("", false));
@@ -72,8 +82,21 @@ public sealed class MasterWorkerGesturesHud(
         return [.. defaultEmojis.Select(static (id, slot) => new EmojiData(false, slot, id))];
     }
 
+    void IfAllowed(Action act)
+    {
+        if (conditionUseTargetCover is null) act();
+        else Ask().Detach(this);
+
+        async Task Ask()
+        {
+            if (await conditionUseTargetCover.CheckCondition(null, new())) act();
+        }
+    }
+
     /// <summary>Called when the speaker touches another player.</summary>
-    public void Touch(SeatView seat)
+    public void Touch(SeatView seat) => IfAllowed(() => ShowPanel(seat));
+
+    void ShowPanel(SeatView seat)
     {
         if (speaker != OwnerId || speaker.Length == 0 || seat.Player.ConnectionId == OwnerId || seat.IsDead) return;
         targetEntity = seat.Player.Entity;

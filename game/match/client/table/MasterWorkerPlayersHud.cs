@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Client;
 
+/// <summary>Shows a player as dead.</summary>
+public readonly record struct MasterJobPlayerDeadSetting(int EntityId, string ControllerId) : IMasterJobArgs;
+
 /// <summary>Shows the players at their seats, who is speaking, and who is dead.</summary>
 /// <param name="table">Contains the seats. Its middle is the middle of the world.</param>
 /// <param name="countdown">At a lying table it makes room for whoever steps forward.</param>
@@ -36,10 +39,8 @@ public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera 
         Process.The<Input>().Released.Add(Release);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Sit(told.PlayerType, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Sit(told.Type, told.Player));
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent told) =>
-        {
-            if (Seat(told.ControllerID) is { } seat) seat.IsDead = true;
-        });
+        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent told) => Seat(told.ControllerID)?.IsDead = true);
+        MasterJobManager.SubscriptJob(this, (MasterJobPlayerDeadSetting job) => Seat(job.ControllerId)?.IsDead = true);
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Focus(turn.ControllerId));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent vote) => Focus(vote.TargetControllerId));

@@ -57,6 +57,10 @@ public static class ActionConditions
     public static readonly ActionCondition IsPlayerIsGuarded = new(nameof(IsPlayerIsGuarded), static role => Task.FromResult(IsGuarded(role)));
     public static readonly ActionCondition PlayerIsNotGuarded = new(nameof(PlayerIsNotGuarded), static async role => !IsGuarded(await PlayerOf(role)));
 
+    public static readonly ActionCondition IsGuardianNight = new("ISGUARDIANNIGHT", static _ => StateIs("NightTurn_Guardian"));
+    public static readonly ActionCondition IsFirstNight = new(nameof(IsFirstNight), static _ => StateIs("FirstNight"));
+    public static readonly ActionCondition IsSpeakingTurn = new(nameof(IsSpeakingTurn), static _ => StateIs("Speaking", "FirstDaySpeaking"));
+
     public static readonly ActionCondition InExtraTime = new("In Extra Time", static async _ => !await GameIsNotPaused.Holds(null!));
     public static readonly ActionCondition CanChangePlayerMicrophoneStatus = new("Can change player microphone status", static async _ =>
         (await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData())).TurnTag == TurnTag.Speaking || await InExtraTime.Holds(null!));
@@ -80,6 +84,12 @@ public static class ActionConditions
         && (marks.HaveStatusEffect(StatusEffectsData.GIVE_REAL_GUN) || marks.HaveStatusEffect(StatusEffectsData.GIVE_FAKE_GUN));
 
     static bool IsGuarded(IEntity? entity) => entity?.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(StatusEffectsData.GUARDED) == true;
+
+    static async Task<bool> StateIs(params string[] names)
+    {
+        var status = await MasterJobManager.DoJob(new MasterJobGetStateMachineCoreStatus());
+        return names.Contains(status.CurrentStateName);
+    }
 
     static async Task<bool> IsChosen(string action) => (await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(action))).Action is not null;
 

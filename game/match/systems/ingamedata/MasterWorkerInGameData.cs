@@ -28,6 +28,9 @@ public sealed class MasterWorkerInGameData : MasterWorkerAsync
 
 public sealed record InGameDataChangedEvent(CustomDynamicData[] Data) : IMasterWorkerArgs;
 
+/// <summary>A player who has joined was told these data.</summary>
+public sealed record InGameDataSyncForPlayerEvent(string UniqueId, CustomDynamicData[] Data) : IMasterWorkerArgs;
+
 /// <summary>Takes data from the server on a phone.</summary>
 public sealed class MasterWorkerLinkInGameData : MasterWorkerLink<MasterWorkerInGameData>
 {
@@ -52,7 +55,8 @@ public sealed class MasterWorkerLinkInGameDataNetwork : MatchNews
 
     public override Task BringUpToDate(Player player)
     {
-        if (told.Length > 0) Tell(player.ConnectionId, new MessageInGameDataSyncForPlayer { Data = told });
-        return Task.CompletedTask;
+        if (told.Length == 0) return Task.CompletedTask;
+        Tell(player.ConnectionId, new MessageInGameDataSyncForPlayer { Data = told });
+        return MasterBroadcast.Broadcast(new InGameDataSyncForPlayerEvent(player.ConnectionId, told));
     }
 }

@@ -1,5 +1,9 @@
 namespace Tarnwick.Match.Systems;
 
+/// <summary>Asks whether <see cref="ConditionGameIsNotEquals"/> holds.</summary>
+public readonly record struct MasterJobGameIsSafeToLeaveGameIsNotEqualsCheck : IMasterJobArgs<MasterJobGameIsSafeToLeaveGameIsNotEqualsCheckCallback>;
+public readonly record struct MasterJobGameIsSafeToLeaveGameIsNotEqualsCheckCallback(bool Success) : IMasterJobCallback;
+
 /// <summary>
 /// Declares once a match that its players may leave: when somebody leaves for good before anybody has died, the match is spoilt. A phone follows the server.
 /// </summary>
@@ -9,7 +13,12 @@ public sealed class MasterWorkerSafeToLeave : MasterWorkerAsync
 
     public bool GameIsSafeToLeave { get; private set; }
 
-    public override Task ActiveMasterWorker() => Task.CompletedTask;
+    public override Task ActiveMasterWorker()
+    {
+        MasterJobManager.SubscriptJob(this, static async (MasterJobGameIsSafeToLeaveGameIsNotEqualsCheck _) =>
+            new MasterJobGameIsSafeToLeaveGameIsNotEqualsCheckCallback(await new ConditionGameIsNotEquals().CheckCondition(null, new())));
+        return Task.CompletedTask;
+    }
 
     public async Task PlayerLeavedGame(string controllerId)
     {

@@ -34,6 +34,9 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>Seconds left of the running turn.</summary>
     public float TurnTimer { get; private set; }
 
+    /// <summary>Kept for whoever sends the job; turns go by the players who are waiting to speak.</summary>
+    public MasterJobSetChallengePlayer ChallengePlayer { get; private set; }
+
     /// <summary>The running round for phones that join late. Its queue starts with an empty id, followed by the players who are still to speak.</summary>
     public StartTurningEvent? Round { get; private set; }
 
@@ -48,6 +51,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             lastTurns.GetValueOrDefault(job.ControllerId), turnPlayer?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
         MasterJobManager.SubscriptJob(this, (MasterJobGetTurnDetail _) => new MasterJobGetTurnDetailCallback(
             TurnTag.None, TurnTitle.None, turnTag, turnTitle, isLastDay, communicationActive, isInInterrupt, currentInterrupt));
+        MasterJobManager.SubscriptJob(this, (MasterJobSetChallengePlayer job) =>
+        {
+            ChallengePlayer = job;
+        });
         MasterJobManager.SubscriptJob(this, (MasterJobInitTurnData job) =>
         {
             turnTag = roundTag = job.Tag;
@@ -368,5 +375,6 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         (isLastDay, turnTag, turnTitle) = (true, TurnTag.Speaking, TurnTitle.LastDay);
         foreach (var player in job.Players) await Remember(player);
+        await MasterBroadcast.Broadcast(new ActiveLastDayHudsEvent());
     }
 }

@@ -22,3 +22,6 @@ public sealed record EndTurningEvent(TurnTag Tag, TurnTitle Title) : IMasterWork
 public sealed record EventDrawPlayerDirection(string[] QueueList) : IMasterWorkerArgs;
 public sealed record TurnVotePlayerStartEvent(Player Player) : IMasterWorkerArgs;
 public sealed record TurnVotePlayerEndEvent(Player Player) : IMasterWorkerArgs;
+
+/// <summary>From now on everybody can speak at the same time.</summary>
+public sealed record ActiveLastDayHudsEvent : IMasterWorkerArgs;

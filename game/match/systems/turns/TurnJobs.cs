@@ -27,6 +27,9 @@ public readonly record struct MasterJobCheckInterruptList : IMasterJobArgs;
 /// <summary>From now on everybody can speak at the same time.</summary>
 public readonly record struct MasterJobGoToLastDay(Player[] Players) : IMasterJobArgs;
 
+/// <summary>Says who is to speak by a challenge.</summary>
+public readonly record struct MasterJobSetChallengePlayer(int EntityId, string ControllerId) : IMasterJobArgs;
+
 /// <summary>Asks whose turn it is.</summary>
 public readonly record struct MasterJobGetTurnedPlayerData : IMasterJobArgs<MasterJobGetTurnedPlayerDataCallback>;
 public readonly record struct MasterJobGetTurnedPlayerDataCallback(

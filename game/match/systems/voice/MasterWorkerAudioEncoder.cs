@@ -16,7 +16,8 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
     public string defaultProgramPathFile { get; init; } = "";
 
     public void Init(string sourceFormat, string destFormat, string program, string bitrate, string resample) =>
-        (this.program, this.sourceFormat, this.destFormat, options) = (program, sourceFormat, destFormat, ["-b", bitrate, "--resample", resample]);
+        (this.program, this.sourceFormat, this.destFormat, options) =
+            (program, sourceFormat, destFormat.Length > 0 ? destFormat : "ogg", ["-b", bitrate, "--resample", resample]);
 
     public void InitWithDefaultValues() => Init("wav", "ogg", defaultProgramPathFile, "32", "22050");
 
