@@ -38,7 +38,12 @@ static class ApiProgram
             var backend = new Services.Api.Backend(
                 process.The<DataFolder>().PathOf("services/tarnwick.db"), content, static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
             {
-                Talk = talk, HostKey = hostKey, Recordings = process.The<DataFolder>().PathOf(MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION),
+                Talk = talk, HostKey = hostKey,
+                MatchFolders =
+                [
+                    .. new[] { MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION, ErrorLogger.Folder, "Log/Session" }
+                        .Select(process.The<DataFolder>().PathOf),
+                ],
                 Gateway = ServicesProgram.Setting("TARNWICK_GATEWAY") is { Length: > 0 } gateway
                     ? new(gateway, ServicesProgram.Setting("TARNWICK_MERCHANT")) : null,
                 Google = ServicesProgram.Setting("TARNWICK_GOOGLE").Split(' ') is [var page, var tokens, var id, var secret, var home]

@@ -81,8 +81,15 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>Key to the host's pages. Without one they are closed.</summary>
     public string HostKey { init => host.Key = value; }
 
-    /// <summary>Folder with recordings of reported players, in a subfolder for each match.</summary>
-    public string Recordings { init => reviews.DeleteOldRecordings(value); }
+    /// <summary>Folders in which matches leave recordings and logs. Old ones are deleted there.</summary>
+    public string[] MatchFolders
+    {
+        init
+        {
+            reviews.MatchFolders = value;
+            reviews.Tidy();
+        }
+    }
 
     /// <summary>The payment gateway. Without one, players pay on a page of the services, and no money moves.</summary>
     public Gateway? Gateway

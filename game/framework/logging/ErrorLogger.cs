@@ -3,14 +3,17 @@ namespace Tarnwick.Framework;
 /// <summary>Writes a match server's log to a file, without warnings.</summary>
 public static class ErrorLogger
 {
-    /// <summary>Starts the match's file in the data folder's "Match_Logs". If that fails, the match goes on without one.</summary>
+    /// <summary>Has a file for each match, in the data folder.</summary>
+    public const string Folder = "Match_Logs";
+
+    /// <summary>Starts the match's file. If that fails, the match goes on without one.</summary>
     public static void Setup(string matchId)
     {
         var process = GameProcess.Current;
         string path;
         try
         {
-            path = process.The<DataFolder>().PathOf($"Match_Logs/Match_{FileName(matchId)}.log");
+            path = process.The<DataFolder>().PathOf($"{Folder}/Match_{FileName(matchId)}.log");
             File.AppendAllText(path, "");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

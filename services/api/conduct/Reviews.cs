@@ -14,8 +14,10 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     /// <summary>Days after the verdict in which the accused can hear the recording and protest.</summary>
     const int DaysToProtest = 30;
 
-    /// <summary>Days after which a recording without a case is deleted.</summary>
+    /// <summary>Days after which a match's logs and its recordings without a case are deleted.</summary>
     const int DaysToFile = 40;
+
+    DateTime lastTidied;
 
     const string Again = "ReviewAgain", Accept = "Accept", Reject = "Reject";
 
@@ -92,18 +94,27 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             if (File.Exists(clip)) File.Delete(clip);
             Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
         }
+        Tidy();
     }
 
-    /// <summary>Deletes recordings from matches that no case needs.</summary>
-    /// <param name="folder">Has a subfolder for each match.</param>
-    public void DeleteOldRecordings(string folder)
+    /// <summary>Folders in which matches leave recordings and logs.</summary>
+    public string[] MatchFolders { private get; set; } = [];
+
+    /// <summary>Once a day, deletes old files of matches, except recordings that a case needs.</summary>
+    public void Tidy()
     {
-        if (!Directory.Exists(folder)) return;
-        var known = Store.All<string>($"SELECT clip FROM report WHERE clip <> ''").ToHashSet();
-        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).ToArray())
-            if (!known.Contains(file) && File.GetLastWriteTime(file) < Clock.Date.AddDays(-DaysToFile)) File.Delete(file);
-        foreach (var match in Directory.GetDirectories(folder))
-            if (!Directory.EnumerateFileSystemEntries(match).Any() && Directory.GetLastWriteTime(match) < Clock.Date.AddDays(-1)) Directory.Delete(match);
+        if (desk.Now - lastTidied < TimeSpan.FromDays(1)) return;
+        lastTidied = desk.Now;
+        // A match server may have separated the folders by other signs.
+        var needed = Store.All<string>($"SELECT clip FROM report WHERE clip <> ''").Select(Path.GetFullPath).ToHashSet();
+        foreach (var folder in MatchFolders.Where(Directory.Exists))
+            foreach (var entry in new DirectoryInfo(folder).GetFileSystemInfos("*", SearchOption.AllDirectories))
+            {
+                if (needed.Contains(entry.FullName) || entry.LastWriteTime > Clock.Date.AddDays(entry is FileInfo ? -DaysToFile : -1)) continue;
+                // Fails for folders that aren't empty, and for files that are in use. They are tried again the next day.
+                try { entry.Delete(); }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+            }
     }
 
     /// <summary>Closes a case. The verdict is guilty only with a majority.</summary>

@@ -104,9 +104,18 @@ public sealed class ConductTests : IDisposable
             File.WriteAllBytes(Path.Combine(folder, name), new byte[10]);
         }
         foreach (var old in (string[])[known, Path.Combine(folder, "lost/old.ogg")]) File.SetLastWriteTime(old, Clock.Date.AddDays(-50));
-        house.Restart(recordings: folder).Backend.Dispose();
-        Assert.Equal(["0.ogg", "lost/new.ogg"],
-            Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
+        // Match servers may write its path in another form.
+        house.Run($"UPDATE report SET clip = '{Path.Combine(folder, "..", Path.GetFileName(folder), "0.ogg")}'");
+        string[] Left() => [.. Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order()];
+        var again = house.Restart(recordings: folder);
+        Assert.Equal(["0.ogg", "lost/new.ogg"], Left());
+
+        // Services may run for months.
+        File.SetLastWriteTime(Path.Combine(folder, "lost/new.ogg"), Clock.Date.AddDays(-50));
+        again.Now = again.Now.AddDays(2);
+        again.Guest("رهگذر");
+        again.Backend.Dispose();
+        Assert.Equal(["0.ogg"], Left());
     }
 
     [Fact]

@@ -17,7 +17,7 @@ sealed class House : IDisposable
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
         Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey,
-            Recordings = recordings, Google = google };
+            MatchFolders = [recordings], Google = google };
     }
 
     public static ApiContent Content => written.Value;
