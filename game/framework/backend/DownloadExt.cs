@@ -52,18 +52,21 @@ public static class DownloadExt
         {
             using var reply = await GameProcess.Current.The<FormPoster>().Open(address, cancel);
             Length = reply.EnsureSuccessStatusCode().Content.Headers.ContentLength ?? 0;
-            // Unbuffered, so that the stream's position is the number of bytes written.
-            await using (output = new(part, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, useAsync: true))
-                try
+            try
+            {
+                // Unbuffered, so that the stream's position is the number of bytes written.
+                await using (output = new(part, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, useAsync: true))
                 {
                     await reply.Content.CopyToAsync(output, cancel);
                     all = output.Position;
                 }
-                catch
-                {
-                    File.Delete(part);
-                    throw;
-                }
+            }
+            catch
+            {
+                // Some systems delete no file that is still open.
+                File.Delete(part);
+                throw;
+            }
         }
     }
 }
