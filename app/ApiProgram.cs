@@ -20,8 +20,7 @@ static class ApiProgram
         social.Log.Written.Add(ConsoleLog.Print);
         NetworkSettings.ListenLocallyIfAlone(social);
         SocialServer.Begin(social, society, services.The<ServicePorts>().Take(), NetworkSettings.Certificate);
-        services.Ended.Add(() => social.Post(_ => social.Quit(), null));
-        new Thread(() => Clock.Drive(social)) { Name = social.Name, IsBackground = true }.Start();
+        ServicesProgram.DriveBeside(services, social);
     }
 
     /// <summary>Starts the web API in the process of the services. From then on, the load balancer asks it about players.</summary>

@@ -27,6 +27,8 @@ static class MatchServerProgram
         NetworkSettings.Open(process);
         Leash.Hold(process);
         MatchServer.Begin(process, match);
+        // Ctrl+C on the host's console also reaches the match servers.
+        using var signals = new EndSignals(process);
         return Clock.Drive(process);
     }
 }

@@ -43,6 +43,7 @@ static class PhoneProgram
         });
         readMessages?.Invoke(message => process.Post(_ => messages?.Show(message), null));
         using var speaker = new Speaker(process);
+        using var signals = new EndSignals(process);
         return window.Run();
 
         async Task TellWhenSeen(string name)

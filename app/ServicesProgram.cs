@@ -32,12 +32,38 @@ static class ServicesProgram
         var settings = Settings(port);
         var process = Open(settings, new(port));
         // Not logged, because a code belongs to the player who asked for it. The host reads it out.
-        ApiProgram.Begin(process, socket, static (to, message) => Console.WriteLine($"{to}: {message}"), HostKey(port));
+        ApiProgram.Begin(process, socket, static (to, message) => ConsoleLog.Tell($"{to}: {Digits(message)}   {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends join with --balancer {address}");
         Console.WriteLine("When friends need a code, it appears here after their telephone number. Tell it to them.");
         Console.WriteLine($"All data is in {process.The<DataFolder>().Root}. Stop the services before you copy it.");
         Console.WriteLine($"Your firewall must allow the ports {port} to {ServicePorts.Last(port, settings.MostMatches)}, for UDP and TCP.");
-        return Clock.Drive(process);
+        using var signals = new EndSignals(process);
+        return Drive(process);
+    }
+
+    /// <summary>The digits of a message in Latin, because some consoles can't show Persian.</summary>
+    static string Digits(string message) =>
+        string.Concat(message.Where(char.IsDigit).Select(static digit => CharUnicodeInfo.GetDecimalDigitValue(digit).ToString(CultureInfo.InvariantCulture)));
+
+    static int Drive(GameProcess services)
+    {
+        var exitCode = Clock.Drive(services);
+        // Closed last, because the results of matches are booked until the end.
+        if (services.Has<IAccounts>(out var accounts)) (accounts as IDisposable)?.Dispose();
+        return exitCode;
+    }
+
+    /// <summary>Runs a part of the services on a thread of its own, and ends it with them.</summary>
+    public static void DriveBeside(GameProcess services, GameProcess part)
+    {
+        var thread = new Thread(() => Clock.Drive(part)) { Name = part.Name, IsBackground = true };
+        thread.Start();
+        services.Ended.Add(() =>
+        {
+            part.Post(_ => part.Quit(), null);
+            // Meanwhile it closes its connections.
+            thread.Join(longestEnd);
+        });
     }
 
     /// <summary>
@@ -82,7 +108,7 @@ static class ServicesProgram
         Action<string>? reader = null;
         // The phone needs the web API before it can show the menu, so both start at the same time.
         process.Post(_ => ApiProgram.Begin(process, socket, (_, message) => reader?.Invoke(message)), null);
-        var thread = new Thread(() => Clock.Drive(process)) { Name = process.Name };
+        var thread = new Thread(() => Drive(process)) { Name = process.Name };
         thread.Start();
         try { return phone(address, read => reader = read); }
         finally
@@ -108,8 +134,7 @@ static class ServicesProgram
         talk.Log.Written.Add(ConsoleLog.Print);
         NetworkSettings.Open(talk);
         TalkServer.Begin(talk, settings);
-        services.Ended.Add(() => talk.Post(_ => talk.Quit(), null));
-        new Thread(() => Clock.Drive(talk)) { Name = talk.Name, IsBackground = true }.Start();
+        DriveBeside(services, talk);
         return settings;
     }
 

@@ -91,6 +91,36 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
+    static void End(Process program)
+    {
+        using var end = Process.Start("kill", ["-TERM", $"{program.Id}"]);
+        Assert.True(program.WaitForExit(TimeSpan.FromSeconds(10)));
+    }
+
+    [Fact]
+    public void EndingServicesTellTheirPhonesAndCloseTheirData()
+    {
+        var port = MatchServerPrograms.FreePort();
+        using var services = Start(port);
+        try
+        {
+            var member = SignUp(port, new()).Phone;
+            var (device, id) = ("", "");
+            member.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
+            var phone = new LobbyPhone(clock, static name => new(name), 1, port, device, id);
+            phone.Queue();
+            Until(() => phone.IsQueued);
+            End(services);
+            Assert.Equal(0, services.ExitCode);
+            // By itself it would need some seconds to notice.
+            clock.Run(.5);
+            Assert.False(phone.IsQueued);
+            // An open database has more files.
+            Assert.Equal(["tarnwick.db"], Directory.GetFiles(Path.Combine(folder.FullName, "tarnwick/services"), "*.db*").Select(Path.GetFileName));
+        }
+        finally { services.Kill(); }
+    }
+
     /// <summary>Two instances with the same data or the same port would disturb each other.</summary>
     [Fact]
     public void ASecondStartIsRefusedWithAClearMessage()
@@ -188,9 +218,7 @@ public sealed class ProgramTests : IDisposable
             // Other tests slow some requests down: the fastest ones show the real time.
             Assert.InRange(times[10], 0, 5);
             TestContext.Current.TestOutputHelper?.WriteLine($"A request takes {times[100]:0.00} ms.");
-            // The services end when they are asked to, like any other program.
-            using var end = Process.Start("kill", ["-TERM", $"{services.Id}"]);
-            Assert.True(services.WaitForExit(TimeSpan.FromSeconds(10)));
+            End(services);
             said.Append(services.StandardOutput.ReadToEnd());
             foreach (var secret in (string[])[phone.The<Device>().Id, joined.AuthKey, profile.SocialKey]) Assert.DoesNotContain(secret, said.ToString());
         }
