@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using Tarnwick.App;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
@@ -6,6 +7,9 @@ using Tarnwick.Scenes;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
 
+if (args is [] or ["--balancer", _]) PlayersConsole.Close();
+// By default, Windows prints question marks in place of Persian letters.
+Console.OutputEncoding = new UTF8Encoding(false);
 try
 {
     return args switch
@@ -36,19 +40,28 @@ try
         [Flood.Argument, var port, var strangers] => Flood.Run(port, strangers),
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
-        ["--help"] => Help(Console.Out, 0),
-        _ => Help(Console.Error, 2),
+        ["--help"] => Help(),
+        ["--balancer", var text] => Refuse($"\"{text}\" is no address like HOST:PORT."),
+        ["--services", "--port", var text] => Refuse($"\"{text}\" is no port."),
+        _ => Refuse($"\"{string.Join(' ', args)}\" is no command."),
     };
 }
 catch (NoWindowException e)
 {
     Console.Error.WriteLine(e.Message);
+    MessageBox.Show($"پنجره‌ی بازی باز نشد.\n{e.Message}");
     return 1;
 }
 
-static int Help(TextWriter console, int exitCode)
+static int Refuse(string why)
 {
-    console.WriteLine("""
+    Console.Error.WriteLine($"{why} All commands: tarnwick --help");
+    return 2;
+}
+
+static int Help()
+{
+    Console.WriteLine("""
         Play (the key M mutes all sounds)
           tarnwick                         play with computer players
           tarnwick --balancer HOST:PORT    play with friends, at the address that their host gives you. If your network
@@ -96,5 +109,5 @@ static int Help(TextWriter console, int exitCode)
             TARNWICK_BY_HAND               1 lets moderators stop the match before its next state (key H), start that state
                                            (N), let the match go on by itself (G) and pause it (P)
         """);
-    return exitCode;
+    return 0;
 }

@@ -100,7 +100,15 @@ static class ServicesProgram
     public static int RunBeside(Func<OriginAddress, Action<Action<string>>, int> phone)
     {
         using var data = Reserve();
-        if (data is null) return 1;
+        if (data is null)
+        {
+            MessageBox.Show($"""
+                تارنویک همین حالا باز است. به همان پنجره برگرد، یا اول آن را ببند.
+                اگر خودت صاحب قهوه‌خانه‌ای، این‌طور بیا تو:
+                tarnwick --balancer 127.0.0.1:{ServicePorts.Default}
+                """);
+            return 1;
+        }
         NetworkSettings.StayAlone();
         var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort(), IsOwn: true);
         var process = Open(Settings(address.Port) with { PlayersToStart = AloneAtTable }, new());

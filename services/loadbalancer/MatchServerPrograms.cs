@@ -58,7 +58,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
     /// <summary>How a match server is started. Tiered compilation is off, because it would cost more than the match itself.</summary>
     public static ProcessStartInfo StartInfo(string program, MatchData match) => new(program, [match.Write()])
     {
-        RedirectStandardOutput = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
+        RedirectStandardOutput = true, CreateNoWindow = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
     };
 
     /// <summary>A free port that the system never assigns by itself, because the program that will listen there may start slowly.</summary>

@@ -67,7 +67,8 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
 
     async Task<int> RunProgram(string[] arguments)
     {
-        using var run = Program.Start(new System.Diagnostics.ProcessStartInfo(program, arguments) { CreateNoWindow = true })
+        // With an input of its own, because a match server always reads its, and on Windows two readers can block each other.
+        using var run = Program.Start(new System.Diagnostics.ProcessStartInfo(program, arguments) { CreateNoWindow = true, RedirectStandardInput = true })
             ?? throw new IOException("The encoder did not start.");
         using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(LongestRun));
         try { await run.WaitForExitAsync(limit.Token); }

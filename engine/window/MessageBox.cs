@@ -1,0 +1,10 @@
+using static SDL.SDL3;
+
+namespace Tarnwick.Engine;
+
+/// <summary>The system's own window for a message, for when the game has none.</summary>
+public static unsafe class MessageBox
+{
+    /// <summary>Waits until the player has closed it. Does nothing where there is no screen.</summary>
+    public static void Show(string text) => SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Tarnwick", text, null);
+}
