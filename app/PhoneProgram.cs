@@ -3,6 +3,7 @@ using System.Globalization;
 using Tarnwick.Devtools;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
+using Tarnwick.Lobby;
 using Tarnwick.Lobby.Balancer;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
@@ -51,11 +52,21 @@ static class PhoneProgram
             var isOpen = false;
             process.Scenes.Opened.Add(opened => isOpen |= opened.Name == name);
             await Wait.Until(() => isOpen);
+            await Tell(name);
+            if (name != LoginScene.Name) return;
+            // Players who are signed in go on without having seen the door.
+            await Wait.Until(() => process.Scenes.Active?.Name != name || process.Scenes.Find<Door>() is { signUpInfo.IsActive: true });
+            if (process.Scenes.Active?.Name == name) await Tell(nameof(Door));
+        }
+
+        static async Task Tell(string name)
+        {
             // The window is drawn between this frame and the next.
             await Wait.NextFrame();
             using var program = Process.GetCurrentProcess();
-            process.Log.Info("First sight",
-                string.Create(CultureInfo.InvariantCulture, $"{name} after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
+            // Not logged, because the log is silent in a release build.
+            ConsoleLog.Tell(string.Create(CultureInfo.InvariantCulture,
+                $"First sight: {name} after {(Clock.Date - program.StartTime).TotalMilliseconds:0} ms"));
         }
     }
 }

@@ -121,6 +121,32 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
+    [Fact]
+    public void APlayerSeesTheDoorAloneAndAtAFriends()
+    {
+        var port = MatchServerPrograms.FreePort();
+        using var services = Start(port);
+        try
+        {
+            foreach (var arguments in (string[][])[[], ["--balancer", $"127.0.0.1:{port}"]])
+            {
+                using var phone = Process.Start(new ProcessStartInfo(Program, arguments)
+                {
+                    RedirectStandardOutput = true,
+                    Environment = { ["XDG_DATA_HOME"] = folder.CreateSubdirectory($"phone {arguments.Length}").FullName, ["SDL_VIDEO_DRIVER"] = "dummy" },
+                })!;
+                using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+                using var end = limit.Token.Register(phone.Kill);
+                var said = new List<string>();
+                do said.Add(phone.StandardOutput.ReadLine() ?? "It ended.");
+                while (said[^1] != "It ended." && !said[^1].StartsWith("First sight: Door", StringComparison.Ordinal));
+                Assert.True(said[^1] != "It ended.", string.Join('\n', said));
+                End(phone);
+            }
+        }
+        finally { services.Kill(); }
+    }
+
     /// <summary>Two instances with the same data or the same port would disturb each other.</summary>
     [Fact]
     public void ASecondStartIsRefusedWithAClearMessage()
