@@ -6,5 +6,11 @@ namespace Tarnwick.Engine;
 public static unsafe class MessageBox
 {
     /// <summary>Waits until the player has closed it. Does nothing where there is no screen.</summary>
-    public static void Show(string text) => SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Tarnwick", text, null);
+    public static void Show(string text)
+    {
+        // The system takes each line for one from left to right, and would put its full stop on the wrong side.
+        const char fromRightToLeft = '\u202b';
+        SDL_ShowSimpleMessageBox(
+            SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, "Tarnwick", fromRightToLeft + text.ReplaceLineEndings($"\n{fromRightToLeft}"), null);
+    }
 }

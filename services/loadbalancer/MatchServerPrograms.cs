@@ -14,8 +14,8 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
     /// <summary>Environment variable with the players' device ids, which must not be in the arguments either.</summary>
     const string DevicesSetting = "TARNWICK_DEVICES";
 
-    /// <summary>Environment variable with the players' looks, which would make the arguments too long.</summary>
-    const string LooksSetting = "TARNWICK_LOOKS";
+    /// <summary>Begins the environment variables with the players' looks, one for each. Windows limits the length of arguments and of each variable.</summary>
+    const string LookSetting = "TARNWICK_LOOK_";
 
     /// <summary>Outfits are JSON themselves; fully escaped they would be too long for an environment variable.</summary>
     static readonly JsonSerializerOptions brief = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -36,7 +36,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
         start.Environment[Leash.Name] = "1";
         start.Environment[PassSetting] = match.WatchManPass;
         start.Environment[DevicesSetting] = JsonSerializer.Serialize<string[][]>([match.deviceIds, match.WatchMenDeviceIds]);
-        start.Environment[LooksSetting] = JsonSerializer.Serialize(match.Looks, brief);
+        foreach (var (at, look) in match.Looks.Index()) start.Environment[$"{LookSetting}{at}"] = JsonSerializer.Serialize(look, brief);
         var (process, news) = (Process.Start(start)!, new MatchServerNews());
         process.OutputDataReceived += (_, line) => news.Read(line.Data);
         process.BeginOutputReadLine();
@@ -48,8 +48,10 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
     public static MatchData Complete(MatchData match)
     {
         static string Told(string name) => Environment.GetEnvironmentVariable(name) ?? "";
-        match = match with { WatchManPass = Told(PassSetting) };
-        if (Told(LooksSetting) is { Length: > 0 } looks) match = match with { Looks = JsonSerializer.Deserialize<Dictionary<string, PlayerLook>>(looks)! };
+        var looks = new Dictionary<string, PlayerLook>();
+        while (Told($"{LookSetting}{looks.Count}") is { Length: > 0 } told && JsonSerializer.Deserialize<KeyValuePair<string, PlayerLook>>(told) is var (player, look))
+            looks.Add(player, look);
+        match = match with { WatchManPass = Told(PassSetting), Looks = looks };
         return Told(DevicesSetting) is { Length: > 0 } devices && JsonSerializer.Deserialize<string[][]>(devices) is [var players, var watchMen]
             ? match with { deviceIds = players, WatchMenDeviceIds = watchMen }
             : match;
