@@ -29,7 +29,6 @@ public sealed partial class MatchScene
         votes.onVoteChangedEvent.Add(effectLink.OnVoteChangedCallback);
         statusQuery.onStatusQueryVoteListChanged.Add(effectLink.OnStatusQueryVoteChangedCallback);
         statusQuery.onStatusQueryEnd.Add(effectLink.OnStatusQueryVoteEndedCallback);
-        requests.onStartActiveRequestEvent.Add(effectLink.OnChallengeStatusChangedCallback);
         attributes.onAttributeChanged.Add(effectLink.AttributeChangedCallback);
 
         command.On(CommandNames.AddStatusEffect, From.TheLiving, effectLink.AddGesture, senderKey: "ApplierId");

@@ -12,12 +12,7 @@ public class SilenceTests
 {
     static readonly string[] awaitedJobs = [];
 
-    static readonly string[] awaitedEvents =
-    [
-        "AllTeamCreatedEvent", "CommandEvent", "DieEvent", "GetDataEvent",
-        "PlayerAddedEvent",
-        "TimerEndsEvent",
-    ];
+    static readonly string[] awaitedEvents = [];
 
     readonly SortedSet<string> jobs = [], events = [], seconds = [];
 

@@ -3,6 +3,9 @@ namespace Tarnwick.Framework;
 /// <summary>An event on the bus.</summary>
 public interface IMasterWorkerArgs;
 
+/// <summary>An event that nobody needs to hear.</summary>
+public interface IOptionalEvent : IMasterWorkerArgs;
+
 /// <summary>Sends events to all listeners in this process, one after another. Each listener is awaited.</summary>
 public static class MasterBroadcast
 {
@@ -34,7 +37,7 @@ public static class MasterBroadcast
 
     internal static void NoteUnheard(Type type)
     {
-        if (All.Unheard.Add(type)) GameProcess.Current.Log.Info(Unheard, type.Name);
+        if (!type.IsAssignableTo(typeof(IOptionalEvent)) && All.Unheard.Add(type)) GameProcess.Current.Log.Info(Unheard, type.Name);
     }
 
     /// <summary>Removes only this owner's listeners.</summary>

@@ -15,7 +15,7 @@ public enum CommandNames
 /// <summary>A request. On the server the sender is taken from the connection. Never trust an id in the data where the sender is meant.</summary>
 public sealed record BaseCommand(CommandNames Name, CustomDynamicDataHandler DataHandler, string SenderId = "");
 
-public sealed record CommandEvent(BaseCommand Command) : IMasterWorkerArgs;
+public sealed record CommandEvent(BaseCommand Command) : IOptionalEvent;
 
 public readonly record struct MasterJobSendCommand(CommandNames Name, params CustomDynamicData[] Data) : IMasterJobArgs;
 

@@ -9,7 +9,7 @@ public readonly record struct GetMatchIdMasterJob : IMasterJobArgs<GetMatchIdMas
 public readonly record struct GetMatchIdMasterJobCallback(string MatchId) : IMasterJobCallback;
 
 /// <summary>The match server has read its match description.</summary>
-public sealed record GetDataEvent(MatchData Data) : IMasterWorkerArgs;
+public sealed record GetDataEvent(MatchData Data) : IOptionalEvent;
 
 /// <summary>Gives the match server's systems the load balancer's description of the match. Comes before everything that asks for it.</summary>
 public sealed class MasterWorkerEnvironmentData : MasterWorkerAsync

@@ -1,3 +1,3 @@
 namespace Tarnwick.Match.Systems;
 
-public sealed record DieEvent(string UniqId, IEntity Entity) : IMasterWorkerArgs;
+public sealed record DieEvent(string UniqId, IEntity Entity) : IOptionalEvent;

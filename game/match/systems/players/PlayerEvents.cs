@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-public sealed record PlayerAddedEvent(PlayerTypeEnum PlayerType, Player Player) : IMasterWorkerArgs;
+public sealed record PlayerAddedEvent(PlayerTypeEnum PlayerType, Player Player) : IOptionalEvent;
 
 /// <summary>The seats have changed; carries the player if the change is about one.</summary>
 public sealed record PlayersChangedEvent(PlayerTypeEnum PlayerType, Dictionary<PlayerTypeEnum, Player[]> PlayerGroups, Player? TargetPlayer)

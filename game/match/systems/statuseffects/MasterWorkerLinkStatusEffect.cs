@@ -72,9 +72,6 @@ public sealed class MasterWorkerLinkStatusEffect : MasterWorkerLink<MasterWorker
 
     public void OnStatusQueryVoteEndedCallback(StatusQueryEndEvent told) => Worker.RemoveStatusEffectsForAllPlayer(StatusEffectsData.VOTE);
 
-    /// <summary>Challenges aren't shown as marks.</summary>
-    public void OnChallengeStatusChangedCallback(IMasterWorkerArgs _) => Process.Log.Info("Status effects", "Status for Challenge");
-
     void MarkVoter(IEntity voter) => Worker.Of(voter.EntityId)?.AddStatusEffect(
         new(voter.ControllerId, StatusEffectsData.VOTE, UntilTimerEnds), SyncInfo.Everybody);
 
