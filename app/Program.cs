@@ -7,7 +7,7 @@ using Tarnwick.Scenes;
 using Tarnwick.Services;
 using Tarnwick.Services.Api;
 
-if (args is [] or ["--balancer", _]) PlayersConsole.Close();
+if (args is [] || args is ["--balancer", var host] && NetworkSettings.Read(host) is not null) PlayersConsole.Close();
 // By default, Windows prints question marks in place of Persian letters.
 Console.OutputEncoding = new UTF8Encoding(false);
 try

@@ -102,11 +102,7 @@ static class ServicesProgram
         using var data = Reserve();
         if (data is null)
         {
-            MessageBox.Show($"""
-                تارنویک همین حالا باز است. به همان پنجره برگرد، یا اول آن را ببند.
-                اگر خودت صاحب قهوه‌خانه‌ای، این‌طور بیا تو:
-                tarnwick --balancer 127.0.0.1:{ServicePorts.Default}
-                """);
+            AlreadyOpen.Tell();
             return 1;
         }
         NetworkSettings.StayAlone();
