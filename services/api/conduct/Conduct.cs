@@ -20,15 +20,20 @@ sealed class Conduct(Desk desk)
         if (IsBarred(me.Id, limit)) throw new Refusal(VellErrorCode.AccessLimited);
     }
 
-    /// <summary>The player's warning lights: one for each punishment of the last 30 days.</summary>
-    public int Lights(Account me) =>
-        Math.Min(MostLights, Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {me.Id} AND at > {desk.Now.AddDays(-30)}"));
+    /// <summary>Older punishments neither light a lamp nor make the next one longer.</summary>
+    DateTime Remembered => desk.Now.AddDays(-30);
 
-    /// <summary>Punishes a player; each time the penalty is longer.</summary>
+    /// <summary>The player's warning lights: one for each punishment that is remembered.</summary>
+    public int Lights(Account me) =>
+        Math.Min(MostLights, Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {me.Id} AND at > {Remembered}"));
+
+    /// <summary>Punishes a player; each time the penalty is longer, until his warning lights are out.</summary>
     public void Punish(long account, int reason, long? report)
     {
         if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return;
-        var before = Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {account} AND job_name = {penalty.Limits[0]}");
+        var before = Store.First<int>($"""
+            SELECT count(DISTINCT at) FROM penalty WHERE account = {account} AND job_name = {penalty.Limits[0]} AND at > {Remembered}
+            """);
         var minutes = penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)];
         foreach (var limit in penalty.Limits)
         {
@@ -155,20 +160,20 @@ sealed class Conduct(Desk desk)
 
     public object Reports(Account me) => new
     {
-        reports = Running(me.Id).GroupBy(static limit => (limit.At, limit.Reason, limit.Report)).Select(report => new
+        reports = RunningPenalties(me.Id).GroupBy(static one => (one.Limit.At, one.Limit.Reason, one.Limit.Report)).Select(report => new
         {
             report_id = report.Key.Report ?? -1, report_case_id = report.Key.Report ?? -1, report_reason_id = report.Key.Reason, now_time = desk.Now,
-            limits = report.Select(limit => new
+            limits = report.Select(one => new
             {
-                limit_detail = new { id = limit.Id, name = limit.Name, limit_type = "Temporary", status = "IsActive" },
+                limit_detail = new { id = one.Limit.Id, name = one.Limit.Name, limit_type = "Temporary", status = "IsActive" },
                 conditions = (object[])
                 [
-                    // Phones add whole hours to this date.
-                    new { id = 1, name = "Time", current_value = 0, target_value = Hours(limit), created_at = limit.Until.AddHours(-Hours(limit)) },
+                    // Phones add whole hours to this date, and then add up what is left of all penalties with the same name.
+                    new { id = 1, name = "Time", current_value = 0, target_value = Hours(one.Left), created_at = desk.Now + one.Left - TimeSpan.FromHours(Hours(one.Left)) },
                 ],
             }),
         }),
     };
 
-    static int Hours(Limit limit) => (int)Math.Ceiling((limit.Until - limit.At).TotalHours);
+    static int Hours(TimeSpan left) => (int)Math.Ceiling(left.TotalHours);
 }

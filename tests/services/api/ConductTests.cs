@@ -142,6 +142,55 @@ public sealed class ConductTests : IDisposable
 
     string Open(string page, params (string, object)[] fields) => Encoding.UTF8.GetString(house.Visit(page, Key, isPost: false, fields).Body);
 
+    /// <summary>Lets a player be reported after a match, and the host decide.</summary>
+    void Report(int reason)
+    {
+        accuser.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", accused.Id), ("report_id", reason),
+            ("location", "Match_Result"));
+        Decide(isGuilty: true);
+    }
+
+    /// <summary>The host decides the newest report, or changes his mind about it.</summary>
+    void Decide(bool isGuilty)
+    {
+        var id = house.Run("SELECT max(id) FROM report")!;
+        var seal = Open("reports").Split("name=\"seal\" value=\"")[1].Split('"')[0];
+        Assert.Equal(303, house.Visit("reports", Key, isPost: true, ("id", id), ("guilty", isGuilty ? 1 : 0), ("seal", seal)).Status);
+    }
+
+    [Fact]
+    public void EveryReasonToReportAPlayerHasItsPenalty()
+    {
+        int Points() => accused.Get("GetProfile")["profile"]!["display_profile"]!["bp"]!.GetValue<int>();
+        foreach (var reason in House.Content.Reasons)
+        {
+            Report(reason.Id);
+            Assert.Equal((reason.Title, 90), (reason.Title, Points()));
+            Assert.NotEmpty(accused.Get("GetEntityLimits")["entity_report_data"]!["entity_commitment_data"]!["limits_check_list"]!.GetValue<string>());
+            Decide(isGuilty: false);
+            Assert.Equal(100, Points());
+            Pass(1);
+        }
+    }
+
+    /// <summary>Phones show the time left in two places, and take it from different answers.</summary>
+    [Fact]
+    public void PenaltiesAddUpAndAreForgottenWithTheirLights()
+    {
+        int Left() => accused.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray().Sum(static limit => (int)limit!["remaining_minutes"]!);
+        double Told() => accused.Get("GetPlayerLimits")["reports"]!.AsArray().SelectMany(static report => report!["limits"]!.AsArray())
+            .Select(static limit => limit!["conditions"]![0]!).Sum(one => (Date(one["created_at"]!).AddHours((int)one["target_value"]!) - house.Now).TotalMinutes);
+        static DateTime Date(JsonNode text) => DateTime.Parse($"{text}", System.Globalization.CultureInfo.InvariantCulture);
+        const int collusion = 2;
+        Report(collusion);
+        house.Now = house.Now.AddMinutes(10);
+        Report(collusion);
+        Assert.Equal((380, 380), (Left(), Told()));
+        Pass(31);
+        Report(collusion);
+        Assert.Equal((30, 30), (Left(), Told()));
+    }
+
     /// <summary>Judges judge recordings, so a report about written words goes to the host.</summary>
     [Fact]
     public void TheHostDecidesReportsWithoutARecording()
