@@ -16,7 +16,7 @@ public sealed record Request(string Path, IReadOnlyDictionary<string, string> Fo
     public bool IsPost { get; init; }
 
     /// <summary>Whether the request comes from this machine, as all do behind a proxy.</summary>
-    public bool IsFromHere => From is "127.0.0.1" or "0.0.0.1";
+    public bool IsFromHere { get; init; }
 
     /// <summary>A field's value; empty if the form lacks it.</summary>
     public string this[string field] => Form.GetValueOrDefault(field) ?? "";

@@ -85,8 +85,10 @@ public static class WebApi
         }
         else if (from.ContentLength > 0)
             form["body"] = await new StreamReader(from.Body, Encoding.UTF8).ReadToEndAsync(context.RequestAborted);
-        return new(path, form, from.Host.Value ?? "", context.Connection.RemoteIpAddress?.MapToIPv4().ToString() ?? "")
+        var sender = context.Connection.RemoteIpAddress;
+        return new(path, form, from.Host.Value ?? "", $"{(sender is { IsIPv4MappedToIPv6: true } ? sender.MapToIPv4() : sender)}")
         {
+            IsFromHere = sender is not null && IPAddress.IsLoopback(sender),
             File = file, Pass = from.Cookies[HostPages.Pass] ?? "", IsPost = HttpMethods.IsPost(from.Method),
         };
     }

@@ -29,6 +29,9 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         ("Referrer-Policy", "no-referrer"), ("X-Content-Type-Options", "nosniff"), ("Cache-Control", "no-store"),
     ];
 
+    /// <summary>Limits the guesses of the key from each IP address.</summary>
+    readonly Allowance<string> tries = new(atOnce: 20, TimeSpan.FromMinutes(1), desk.Time);
+
     /// <summary>Key that the host's address contains. Without one nobody is let in.</summary>
     public string Key { private get; set; } = "";
 
@@ -42,10 +45,11 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     {
         if (Key.Length == 0) return Reply.Missing;
         var place = request.Path[Root.Length..];
-        if (request["key"] is { Length: > 0 } key && AreEqual(key, Key))
+        var isLetIn = AreEqual(request.Pass, PageKey);
+        if (request["key"] is { Length: > 0 } key && (isLetIn || request.IsFromHere || tries.TryTake(request.From)) && AreEqual(key, Key))
             // Redirects to an address without the key, because browsers remember addresses.
             return GoTo("") with { Headers = [.. closed, ("Set-Cookie", $"{Pass}={PageKey}; Path=/api/{Root}; HttpOnly; SameSite=Strict")] };
-        if (!AreEqual(request.Pass, PageKey)) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
+        if (!isLetIn) return Page("", $"""<form method="post" action="/api/{Root}"><input type="password" name="key" placeholder="کلید" autofocus> <button>باز کن</button></form>""") with { Status = 403 };
         if (request.IsPost)
             return AreEqual(request["seal"], FormKey) ? Execute(place, request) : Page("", $"<p>این فرم از این صفحه نیامده. دوباره بازش کن.</p>") with { Status = 403 };
         return place switch

@@ -56,14 +56,17 @@ sealed class House : IDisposable
     }
 
     public Reply Send(string path, params (string Name, object Value)[] fields) =>
-        Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", From));
+        Backend.Answer(new(path, fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"), "192.0.2.1:7001", From)
+        {
+            IsFromHere = From == "127.0.0.1",
+        });
 
     public JsonNode Ask(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse(Send(Content.Paths[tag], fields).Body)!;
 
     /// <summary>The host opens one of his pages or sends its form, in a browser admitted by a key.</summary>
     public Reply Visit(string page, string key, bool isPost, params (string Name, object Value)[] fields)
     {
-        var pass = Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key })).Headers.FirstOrDefault(static header =>
+        var pass = Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key }) { IsFromHere = true }).Headers.FirstOrDefault(static header =>
             header.Name == "Set-Cookie").Value ?? "=;";
         return Backend.Answer(new($"host/{page}", fields.ToDictionary(static field => field.Name, static field => $"{field.Value}"))
         {

@@ -80,6 +80,18 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
+    public void TheHostsKeyCannotBeGuessedWithoutEnd()
+    {
+        using var house = new House(hostKey: "a key of the house");
+        int Try(string key, string from, string pass = "") =>
+            house.Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = key }, From: from) { Pass = pass }).Status;
+        var pass = house.Backend.Answer(new("host/", new Dictionary<string, string> { ["key"] = "a key of the house" }, From: "host"))
+            .Headers.Single(static header => header.Name == "Set-Cookie").Value.Split('=', ';')[1];
+        for (var i = 0; i < 50; i++) Assert.Equal(403, Try($"guess {i}", "stranger"));
+        Assert.Equal((403, 303, 303), (Try("a key of the house", "stranger"), Try("a key of the house", "host"), Try("a key of the house", "stranger", pass)));
+    }
+
+    [Fact]
     public void ErrorReportsFromPhonesAreLimited()
     {
         using var house = new House(hostKey: "a key of the house");
