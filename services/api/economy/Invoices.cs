@@ -31,6 +31,8 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
     public object Create(Account me, Request form)
     {
         var (id, market) = (form["store_item_id"], form.Int("market_id"));
+        // Each market gets an invoice of its own, and all are kept.
+        if (market is < 0 or > (int)EnumMarketTarget.SibApp) throw new Refusal(VellErrorCode.InvalidRequest);
         var (price, gives, end) = PriceOf(me, id);
         var invoice = Store.First<long?>($"""
             SELECT id FROM invoice WHERE account = {me.Id} AND store_item = {id} AND market = {market} AND price = {price} AND state = 'Open' AND ends_at IS {end}
@@ -124,6 +126,7 @@ sealed class Invoices(Desk desk, Shop shop, Offers offers, PaymentDesk payments)
             if (asGift) desk.Book.Present(me.Id, "Purchase", prize, $"invoice/{invoice.Id}/{at}");
             else desk.Book.Give(me.Id, prize, $"invoice/{invoice.Id}/{at}");
         if (invoice.IsPackage) offers.Close(me, invoice.Item);
+        payments.CloseOthers(me, invoice.Item);
     }
 
     /// <summary>Goods sold for real money. Other stores use the same names.</summary>

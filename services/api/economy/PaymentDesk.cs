@@ -38,9 +38,9 @@ sealed partial class PaymentDesk(Desk desk)
     public Payment? Find(string token) =>
         Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
-    /// <summary>An invoice's payment: the one that was made, or else the last one begun.</summary>
+    /// <summary>An invoice's payment: the one that was made, or else the last one begun. Strangers can begin and refuse payments, so refused ones come last.</summary>
     public Payment? FindFor(long invoice) => Store.First<Payment>($"""
-        SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE invoice = {invoice} ORDER BY is_paid DESC, rowid DESC LIMIT 1
+        SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE invoice = {invoice} ORDER BY is_paid DESC, is_refused, rowid DESC LIMIT 1
         """);
 
     /// <summary>Deletes payments that weren't made within a day.</summary>
@@ -54,10 +54,13 @@ sealed partial class PaymentDesk(Desk desk)
     /// <summary>Deletes payments that were made but not booked: they may have been play money, and a real gateway can be asked again.</summary>
     public void ForgetOpen() => Store.Run($"DELETE FROM payment WHERE token_hash NOT IN (SELECT token FROM invoice WHERE token IS NOT NULL)");
 
+    /// <summary>Whether an address may begin another payment. Payments are kept for a day.</summary>
+    bool MayBegin(Request form) => form.IsFromHere || perAddress.TryTake(form.From);
+
     /// <summary>Registers a payment for a program, as a gateway would.</summary>
     public Reply Request(Request form)
     {
-        if (!form.IsFromHere && !perAddress.TryTake(form.From)) return Refused();
+        if (!MayBegin(form)) return Refused();
         int amount;
         string about;
         try
@@ -90,6 +93,7 @@ sealed partial class PaymentDesk(Desk desk)
     /// <summary>The page of another store, which gets an invoice's number. Its price is the one on the invoice, even if the goods cost more by now.</summary>
     public Reply Visit(Request form)
     {
+        if (!MayBegin(form)) return Pages.MessagePage("قهوه‌خانه", "نشد. چند دقیقه‌ی دیگر دوباره امتحان کن.");
         var wish = form["developer_payload"];
         // Phones give up old invoices, so no payment may be begun for one.
         if (Store.First<(long Id, int Price)?>($"""
@@ -101,6 +105,12 @@ sealed partial class PaymentDesk(Desk desk)
         var back = $"redirect_uri={Uri.EscapeDataString(form["redirect_uri"])}&state={Uri.EscapeDataString(form["state"])}";
         return new([], Status: 302, Location: form.Link($"{Backend.PaymentPage}{Begin(price, wish, invoice)}?market={(int)EnumMarketTarget.SibApp}&{back}"));
     }
+
+    /// <summary>
+    /// Closes a player's other pages for goods that he has received, so that he doesn't pay twice. Before, a payment proves nothing: anybody can pay in his name.
+    /// </summary>
+    public void CloseOthers(Account me, string item) =>
+        Store.Run($"UPDATE payment SET is_refused = 1 WHERE about = {$"{me.UniqueId},{item}"} AND NOT is_paid");
 
     /// <summary>The page on which a player pays or refuses. It works once.</summary>
     public Reply Pay(Request form)
@@ -115,8 +125,6 @@ sealed partial class PaymentDesk(Desk desk)
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")], null, ("market", form["market"]));
         var pays = choice == "pay";
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");
-        // The player may have opened several pages for the same goods, but must not pay twice.
-        if (pays) Store.Run($"UPDATE payment SET is_refused = 1 WHERE about = {payment.About} AND about <> '' AND NOT is_paid");
         return GoBack(pays);
 
         Reply GoBack(bool isPaid) => Pages.GoBack(

@@ -82,8 +82,8 @@ public sealed class MarketTests : IDisposable
         var (invoice, left, paid) = (Order("gems-100"), Ask(29000, "gems-100"), Ask(29000, "gems-100"));
         Assert.Equal($"{invoice}", $"{Order("gems-100")}");
         Choose(paid, "pay");
-        Assert.Null(Choose(left, "pay"));
         Assert.Equal(0, guest.ErrorOf("RestorePurchase", ("token", paid)));
+        Assert.Null(Choose(left, "pay"));
         Assert.Equal((1032, 1025), (Complete(invoice, paid), Complete(invoice, left)));
         Assert.Equal(158, guest.ErrorOf("RestorePurchase", ("token", Pay(Ask(29000, "gems-100")))));
         Assert.NotEqual($"{invoice}", $"{Order("gems-100")}");
@@ -125,6 +125,25 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((0, 120), (Complete(Order("gems-100"), token), guest.Balance.Item2));
     }
 
+    /// <summary>Anybody can begin payments in another player's name, whose code all players at his table see.</summary>
+    [Fact]
+    public void StrangersCannotCloseAPlayersPayments()
+    {
+        var (invoice, own) = (Order("gems-100"), Ask(29000, "gems-100"));
+        Pay(Ask(1, "gems-100"));
+        Assert.Equal((154, 0), (Complete(invoice, own), Complete(invoice, Pay(own))));
+
+        string Visit() => house.Send("market/package_purchase", ("package", "gems-100"), ("developer_payload", $"{guest.Id},gems-100")).Location!
+            .Split('/', '?')[^2];
+        int CompleteVisit(object visited) => Complete(visited, "");
+        var other = guest.Get("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 5))["invoice_info"]!["invoice_id"]!;
+        var (page, strangers) = (Visit(), Visit());
+        Choose(strangers, "cancel");
+        Assert.Equal(154, CompleteVisit(other));
+        Pay(page);
+        Assert.Equal(0, CompleteVisit(other));
+    }
+
     /// <summary>A real gateway only knows the return address that it was given before there was a payment page.</summary>
     [Fact]
     public void AfterAPaymentTheBrowserReturnsToTheProgram() => Assert.Equal(
@@ -135,7 +154,10 @@ public sealed class MarketTests : IDisposable
     public void StrangersCannotFillTheDiskWithPayments()
     {
         Assert.Equal("", Ask(29000, new('x', 1000)));
+        Assert.Equal(311, guest.ErrorOf("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 6)));
         Assert.Contains(Enumerable.Range(0, 100).Select(_ => Ask(29000)), static authority => authority.Length == 0);
+        Order("gems-100");
+        Assert.Null(house.Send("market/package_purchase", ("package", "gems-100"), ("developer_payload", $"{guest.Id},gems-100")).Location);
         house.Now = house.Now.AddMinutes(5);
         var left = Ask(29000);
         house.Now = house.Now.AddDays(2);
