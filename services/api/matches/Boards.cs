@@ -94,7 +94,7 @@ sealed class Boards(Desk desk)
             return new
             {
                 id = board.Id, name = board.Name, activation_type = type,
-                activation_status = new { active = true, remaining_hours = (int)(end - desk.Now).TotalHours, first_activation = false },
+                activation_status = new { active = true, remaining_hours = (int)Math.Ceiling((end - desk.Now).TotalHours), first_activation = false },
                 prizes = board.Gems.Select(static (gems, at) => new { rank = at + 1, label = places[at], prize_item_id = "1", prize_amount = gems }),
             };
         }),
