@@ -184,7 +184,13 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
             case "Kick" when theirs <= Member: Turn(None, Kicked, EnumNotificationCode.KickedFromGroup); break;
             case "Ban" when theirs <= JoinRequest: Turn(Banned, theirs <= Member ? Kicked : 0, EnumNotificationCode.BlockMemberFromGroup); break;
             case "UnBan" or "Kick" when theirs == Banned: Turn(None); break;
-            case "Promote" when mine == SuperAdmin && theirs == Member: Turn(Admin, Promoted, EnumNotificationCode.PromotedOrRefused); break;
+            case "Promote" when mine == SuperAdmin && theirs == Member:
+                Turn(Admin, Promoted, EnumNotificationCode.PromotedOrRefused);
+                // From now on he answers requests, also those that came before.
+                foreach (var one in Store.All<Account>($"""
+                    SELECT account.* FROM membership JOIN account ON account.id = account WHERE social_group = {group} AND state = {JoinRequest} ORDER BY at
+                    """)) notices.Write(other.Id, EnumNotificationCode.JoinGroupRequestPending, one, group, known.Name);
+                break;
             case "Demote" when theirs == Admin: Turn(Member, Demoted, EnumNotificationCode.DemotedInGroup); break;
             default: throw new Refusal(VellErrorCode.InvalidRequest);
         }

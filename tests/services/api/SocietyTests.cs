@@ -139,6 +139,24 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void ABlockedPlayerIsNotHeardInAGroup()
+    {
+        var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
+        var id = $"{a.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "True"))["group_id"]}";
+        foreach (var one in new[] { b, c }) one.Get("GroupRequest", ("request", "Join"), ("group_id", id));
+        foreach (var one in new[] { a, b, c }) Join(one, 3, id);
+        b.Get("FriendRequest", ("request", "Block"), ("target_unique_id", a.Id));
+        string[] HearWriting(Guest who)
+        {
+            news.Clear();
+            who.Get("WriteMessage", ("channel_id", $"3.{id}"), ("text", "سلام"));
+            return [.. news.Where(static one => one.Contains(" Message ", StringComparison.Ordinal)).Select(static one => one.Split(' ')[0]).Order()];
+        }
+        Assert.Equal(new[] { a.Id, c.Id }.Order(), HearWriting(a));
+        Assert.Equal(new[] { a.Id, b.Id, c.Id }.Order(), HearWriting(b));
+    }
+
+    [Fact]
     public void AGroupIsFoundedJoinedAndManaged()
     {
         var (a, b, c) = (Friend("مهسا"), Friend("بابک"), Friend("غریبه"));
@@ -185,6 +203,8 @@ public sealed class SocietyTests : IDisposable
         Assert.Equal(["13 مهسا x1"], Notices(b));
 
         Assert.Equal((403, 0, 403), (Do(b, "Promote", b), Do(a, "Promote", b), Do(b, "Kick", a)));
+        // A new leader is told of requests that came before.
+        Assert.Contains("-5 غریبه x1", Notices(b));
         Assert.Equal(0, Do(a, "Ban", b));
         // Members read what happened to whom, by event numbers: description changed, joined, promoted, demoted, promoted, kicked.
         var told = a.Get("GetMessages", ("channel_id", talk))["messages"]!.AsArray().Where(static one => (int)one!["Model"]! == ChannelMessage.House);

@@ -132,6 +132,9 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(0, guest.ErrorOf("SeenNews", ("news_id", 1)));
         Assert.Equal("Seen", $"{guest.Get("GetNews")["news"]![0]!["status"]}");
 
+        int Hints() => guest.Get("GetHints")["hints"]!["player_hints"]!.AsArray().Count;
+        Assert.Equal((1, 0, 0), (Hints(), guest.ErrorOf("ReachHint", ("id", 1)), Hints()));
+
         var bundle = house.Ask("GetAssetBundleVersion")["response"]!["download_status"]![0]!;
         using var zip = new System.IO.Compression.ZipArchive(new MemoryStream(house.Send("files/assetbundle").Body));
         Assert.Equal(bundle["size"]!.GetValue<int>(), house.Send("files/assetbundle").Body.Length);
