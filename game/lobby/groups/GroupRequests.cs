@@ -21,6 +21,9 @@ public sealed class GroupRequests
         else Refusal.Of(error, refusals).Tell();
     });
 
+    /// <summary>Requests to join are limited for a day, all others for moments.</summary>
+    readonly Errand joining = new(new Dictionary<VellErrorCode, Refusal>(refusals) { [VellErrorCode.TryLater] = SocialPopup("TooManyGroups") });
+
     /// <param name="offer">Shows what a group's next level brings.</param>
     public GroupRequests(UiContentUpgradeGroup offer, Component owner) => (this.offer, this.owner) = (offer, owner);
 
@@ -36,7 +39,7 @@ public sealed class GroupRequests
     public async Task Join(string group)
     {
         if (!await new Gates(FeatureName.NONE, ReportJobName.LIMIT_SEND_JOIN_GROUP_REQUEST).Pass()) return;
-        if (await Run(() => VellApi.GroupRequest("Join", group))) EventTracerExtensions.AddEvent("Request join a new Group");
+        if (await joining.Run(owner, () => VellApi.GroupRequest("Join", group))) EventTracerExtensions.AddEvent("Request join a new Group");
     }
 
     /// <summary>Leaves a group, or withdraws the request to join it.</summary>
