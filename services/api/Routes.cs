@@ -33,9 +33,9 @@ public sealed partial class Backend
             ["RecoveryAccountWithGoogle"] = door.RecoverWithGoogle,
             ["RecoveryAccountWithGoogle_InGame"] = door.RecoverWithGoogle,
             ["GoogleAuth"] = google.Choose,
-            ["Logout"] = For(door.SignOut),
-            ["ForgetAccount"] = For(door.Forget),
-            ["DeActiveDeviceOnAccount"] = For(door.Forget),
+            ["Logout"] = ForLeaver(door.SignOut),
+            ["ForgetAccount"] = ForLeaver(door.Forget),
+            ["DeActiveDeviceOnAccount"] = ForLeaver(door.Forget),
 
             ["GetProfile"] = For((me, _) => profiles.Get(me)),
             ["GetOtherProfile"] = For(profiles.Other),
@@ -193,6 +193,10 @@ public sealed partial class Backend
         if (device.Length == 0 || id.Length == 0) throw new Refusal(VellErrorCode.AccessDenied);
         return answer(Identify(id, device) ?? throw new Refusal(VellErrorCode.UnAuthenticated), form);
     };
+
+    /// <summary>As <see cref="For"/>, but a device that has already left its account is told that it has.</summary>
+    Func<Request, object?> ForLeaver(Func<Account, Request, object?> answer) => form =>
+        form["device_id"].Length > 0 && form["unique_id"].Length > 0 && OfDevice(form["device_id"]) is null ? null : For(answer)(form);
 
     object GetSupportFile(Request form) =>
         support.File(Identify(form["public_id"], form["private_id"]) ?? throw new Refusal(VellErrorCode.FileNotExist), form);

@@ -28,6 +28,7 @@ sealed class GoogleAccounts(OneTimeCodes codes)
     public string Take(Request form)
     {
         var code = form["access_token"].TrimStart('?').Split('&').FirstOrDefault(static part => part.StartsWith("code=", StringComparison.Ordinal));
-        return (code is null ? null : codes.TakeProof(code["code=".Length..])) ?? throw new Refusal(VellErrorCode.GoogleAccountCanNotValidate);
+        return (code is null ? null : codes.TakeProof(code["code=".Length..], form["device_id"]))
+            ?? throw new Refusal(VellErrorCode.GoogleAccountCanNotValidate);
     }
 }

@@ -9,6 +9,9 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 {
     const int MostTries = 5, MostWrongKeys = 10;
 
+    /// <summary>Stands in place of the number of wrong tries once a code was used.</summary>
+    const int Used = -1;
+
     /// <summary>Codes a day for each number and each device: limits guessing, and unwanted messages.</summary>
     const int CodesADay = 10;
     static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
@@ -44,7 +47,13 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     public void CountWrongKey(Request form) =>
         Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {Secret.Hash(form["request_key"])}");
 
-    public void UseKey(Request form) => Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(form["request_key"])}");
+    /// <summary>Remembers the account that was made with a key.</summary>
+    public void UseKey(Request form, long account) =>
+        Store.Run($"UPDATE request SET about = {account} WHERE token_hash = {Secret.Hash(form["request_key"])} AND kind = 'key'");
+
+    /// <summary>The account that was made with this key.</summary>
+    public long? MadeWith(Request form) =>
+        Store.First<long?>($"SELECT about FROM request WHERE token_hash = {Secret.Hash(form["request_key"])} AND kind = 'key' AND about <> ''");
 
     /// <summary>Whether an IP address may cause another request to a third party: each text message costs money, and Google blocks frequent callers.</summary>
     public bool MayAsk(Request form) => form.IsFromHere || addresses.TryTake(form.From);
@@ -54,22 +63,26 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     public string Send(Request form, string kind, string device, string to)
     {
         var justSent = Store.First<int>($"""
-            SELECT count(*) FROM request WHERE about = {to} AND kind <> 'google' AND at > {desk.Now - pause} AND expires_at > {desk.Now}
+            SELECT count(*) FROM request
+            WHERE about = {to} AND kind NOT IN ('key', 'google') AND tries <> {Used} AND at > {desk.Now - pause} AND expires_at > {desk.Now}
             """);
         if (justSent > 0) throw new Refusal(VellErrorCode.CantSendCodeYet);
         var today = Store.First<(int ToNumber, int FromPhone)>($"""
             SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
             """);
-        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay || !MayAsk(form))
-            throw new Refusal(VellErrorCode.CantSendCodeYet);
+        if (Math.Max(today.ToNumber, today.FromPhone) >= CodesADay) throw new Refusal(VellErrorCode.CantSigninYet);
+        if (!MayAsk(form)) throw new Refusal(VellErrorCode.CantSendCodeYet);
         var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
         var token = Add(kind, device, to, code, codeLife);
         send(Digits.Mask(to), $"کد ورودت {Digits.Persian(code)} است. به کسی نگو، حتی اگر قسم بخورد شهروند است!");
         return token;
     }
 
-    /// <summary>The number or address to which a code was sent, if the code is right. Each code works once.</summary>
+    /// <summary>
+    /// The number or address to which a code was sent, if the code is right. Until it expires, it works again for the same device, whose phone may have missed
+    /// the answer. In a browser it works once.
+    /// </summary>
     public string Take(string kind, string device, string token, string code)
     {
         var hash = Secret.Hash(token);
@@ -79,23 +92,26 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
         if (sent.Tries >= MostTries) throw new Refusal(VellErrorCode.InvalidAuthRequest);
         if (sent.Code != Secret.Hash(token + Digits.Plain(code)))
         {
-            Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash}");
+            Store.Run($"UPDATE request SET tries = tries + 1 WHERE token_hash = {hash} AND tries <> {Used}");
             throw new Refusal(VellErrorCode.AuthenticationCodeFailed) { KeepsChanges = true };
         }
         // The row stays, because used codes count towards the day's limit.
-        Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE token_hash = {hash}");
+        if (device.Length > 0) Store.Run($"UPDATE request SET tries = {Used} WHERE token_hash = {hash}");
+        else Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE token_hash = {hash}");
         return sent.About;
     }
+
+    /// <summary>Ends the codes and proofs of a device, so that the next person who uses it can't get in by them.</summary>
+    public void Forget(string device) => Store.Run($"UPDATE request SET expires_at = {desk.Now} WHERE device_id = {device} AND expires_at > {desk.Now}");
 
     /// <summary>A token for a person who has already proven his address.</summary>
     public string IssueProof(string who) => Add("google", "", who, "", codeLife);
 
-    public string? TakeProof(string token)
-    {
-        var who = Store.First<string>($"SELECT about FROM request WHERE token_hash = {Secret.Hash(token)} AND kind = 'google' AND expires_at > {desk.Now}");
-        Store.Run($"DELETE FROM request WHERE token_hash = {Secret.Hash(token)} AND kind = 'google'");
-        return who;
-    }
+    /// <summary>The proven address. From then on the proof works only for this device.</summary>
+    public string? TakeProof(string token, string device) => Store.All<string>($"""
+        UPDATE request SET device_id = {device}
+        WHERE token_hash = {Secret.Hash(token)} AND kind = 'google' AND device_id IN ('', {device}) AND expires_at > {desk.Now} RETURNING about
+        """).FirstOrDefault();
 }
 
 static class Digits

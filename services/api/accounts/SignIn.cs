@@ -36,20 +36,27 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     public object SignUp(Request form)
     {
         codes.CheckKey(form);
+        if (SignedUpAs(form) is { } mine) return Enter(form, mine.Id);
         names.Check(form["display_name"]);
         return Begin(form, form["display_name"]);
     }
+
+    /// <summary>The device's own account, if it has the name that is asked for: the phone missed the answer, and signs up again.</summary>
+    Account? SignedUpAs(Request form) =>
+        OwnerOf(Device(form)) is { } id && desk.Find(id) is var mine && mine.Name == form["display_name"] ? mine : null;
 
     /// <summary>Makes a guest's account, for which nothing has to be typed.</summary>
     public object SignUpByTutorial(Request form)
     {
         codes.CheckKey(form);
+        if (codes.MadeWith(form) is { } mine && OwnerOf(Device(form)) == mine) return Enter(form, mine);
         return Begin(form, names.Free(DisplayNames.Guest));
     }
 
     public object SignUpWithGoogle(Request form)
     {
         codes.CheckKey(form);
+        if (SignedUpAs(form) is { Google: not null } mine) return Enter(form, mine.Id);
         names.Check(form["display_name"]);
         var who = google.Take(form);
         if (OwnerOfGoogle(who) is not null) throw new Refusal(VellErrorCode.GoogleAlreadyAssigned);
@@ -59,6 +66,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     /// <summary>The older sign-up, by the device alone, without a key.</summary>
     public object SignUpOld(Request form)
     {
+        if (SignedUpAs(form) is { } mine) return Enter(form, mine.Id);
         if (OwnerOf(Device(form)) is not null) throw new Refusal(VellErrorCode.AccountAlreadySignedUp);
         names.Check(form["display_name"]);
         return Begin(form, form["display_name"]);
@@ -75,7 +83,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
             """);
         desk.Book.ChangeBalance(id, Book.Gold, start.Gold, "start");
         desk.Book.ChangeBalance(id, Book.Gems, start.Gems, "start");
-        codes.UseKey(form);
+        codes.UseKey(form, id);
         return Enter(form, id);
     }
 
@@ -139,17 +147,22 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         return Enter(form, OwnerOfPhone(phone) ?? throw new Refusal(VellErrorCode.PhoneNumberNotExist));
     }
 
+    static void RefuseOthers(Account me, long? owner, VellErrorCode error)
+    {
+        if (owner is { } other && other != me.Id) throw new Refusal(error);
+    }
+
     public object BindPhone(Account me, Request form)
     {
         var phone = Digits.Phone(form["phone_number"]);
-        if (OwnerOfPhone(phone) is not null) throw new Refusal(VellErrorCode.RepetitivePhoneNumber);
+        RefuseOthers(me, OwnerOfPhone(phone), VellErrorCode.RepetitivePhoneNumber);
         return new { request_token = codes.Send(form, ToNumber, Device(form), phone) };
     }
 
     public object CompleteBinding(Account me, Request form)
     {
         var phone = codes.Take(ToNumber, Device(form), form["request_token"], form["code"]);
-        if (OwnerOfPhone(phone) is not null) throw new Refusal(VellErrorCode.RepetitivePhoneNumber);
+        RefuseOthers(me, OwnerOfPhone(phone), VellErrorCode.RepetitivePhoneNumber);
         Store.Run($"UPDATE account SET phone = {phone} WHERE id = {me.Id}");
         return Enter(form, me.Id);
     }
@@ -157,7 +170,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     public object? BindGoogle(Account me, Request form)
     {
         var who = google.Take(form);
-        if (OwnerOfGoogle(who) is not null) throw new Refusal(VellErrorCode.GoogleAlreadyAssigned);
+        RefuseOthers(me, OwnerOfGoogle(who), VellErrorCode.GoogleAlreadyAssigned);
         Store.Run($"UPDATE account SET google = {who} WHERE id = {me.Id}");
         return null;
     }
@@ -168,7 +181,9 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     /// <summary>A guest without a phone number and Google account could never come back, so he isn't signed out.</summary>
     public object? SignOut(Account me, Request form)
     {
-        if (me.Phone is not null || me.Google is not null) Store.Run($"UPDATE device SET signed_out = 1 WHERE device_id = {Device(form)}");
+        if (me.Phone is null && me.Google is null) return null;
+        Store.Run($"UPDATE device SET signed_out = 1 WHERE device_id = {Device(form)}");
+        codes.Forget(Device(form));
         return null;
     }
 
@@ -176,6 +191,7 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
     public object? Forget(Account me, Request form)
     {
         Store.Run($"DELETE FROM device WHERE device_id = {Device(form)}");
+        codes.Forget(Device(form));
         return null;
     }
 }

@@ -169,7 +169,11 @@ sealed class Conduct(Desk desk)
                 conditions = (object[])
                 [
                     // Phones add whole hours to this date, and then add up what is left of all penalties with the same name.
-                    new { id = 1, name = "Time", current_value = 0, target_value = Hours(one.Left), created_at = desk.Now + one.Left - TimeSpan.FromHours(Hours(one.Left)) },
+                    new
+                    {
+                        id = 1, name = "Time", current_value = 0, target_value = Hours(one.Left),
+                        created_at = (desk.Now + one.Left).AddHours(-Hours(one.Left)),
+                    },
                 ],
             }),
         }),

@@ -160,14 +160,19 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         SELECT count(*) FROM claim WHERE account = {me.Id} AND what LIKE 'protest/%' AND at > {desk.Now.AddDays(-30)}
         """));
 
+    /// <summary>Whether the player's protest is being judged.</summary>
+    bool IsProtested(Account me, long id) => Store.First<int>($"""
+        SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = 'PendingReview' AND protest = {Again}
+        """) > 0;
+
     public object Protest(Account me, Request form)
     {
         var id = form.Int("report_id");
         var isOpen = Store.First<int>($"""
             SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Accept} AND protest = 'None' AND clip <> ''
             """) > 0;
-        var result = !isOpen ? "Access Denied" : ProtestsLeft(me) == 0 ? "Havent Anymore" : "Registered";
-        if (result == "Registered")
+        var result = IsProtested(me, id) ? "Registered" : !isOpen ? "Access Denied" : ProtestsLeft(me) == 0 ? "Havent Anymore" : "Registered";
+        if (isOpen && result == "Registered")
         {
             desk.Book.Claim(me.Id, $"protest/{id}");
             // A protest is judged by other players.

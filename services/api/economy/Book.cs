@@ -33,7 +33,8 @@ sealed class Book(Desk desk)
         return true;
     }
 
-    public bool HasBooked(long account, string why) => Store.First<int>($"SELECT count(*) FROM ledger WHERE account = {account} AND why = {why}") > 0;
+    public bool HasBooked(long account, string why, DateTime since = default) =>
+        Store.First<int>($"SELECT count(*) FROM ledger WHERE account = {account} AND why = {why} AND at > {since}") > 0;
 
     /// <summary>Charges for something that can be bought more than once.</summary>
     public void Pay(long account, string currency, int price, string what)

@@ -38,7 +38,9 @@ sealed partial class PaymentDesk(Desk desk)
     public Payment? Find(string token) =>
         Store.First<Payment>($"SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE token_hash = {token}");
 
-    /// <summary>An invoice's payment: the one that was made, or else the last one begun. Strangers can begin and refuse payments, so refused ones come last.</summary>
+    /// <summary>
+    /// An invoice's payment: the one that was made, or else the last one begun. Strangers can begin and refuse payments, so refused ones come last.
+    /// </summary>
     public Payment? FindFor(long invoice) => Store.First<Payment>($"""
         SELECT token_hash, amount, is_paid, is_refused, at, about FROM payment WHERE invoice = {invoice} ORDER BY is_paid DESC, is_refused, rowid DESC LIMIT 1
         """);

@@ -59,6 +59,7 @@ sealed class Referrals(Desk desk)
         var typed = Digits.Plain(form["target_unique_id"]).Trim().ToUpperInvariant();
         var inviter = Store.First<long?>($"SELECT id FROM account WHERE unique_id = {typed} AND NOT is_regular")
             ?? throw new Refusal(VellErrorCode.NotSignedUp);
+        if (Store.First<long?>($"SELECT inviter FROM referral WHERE invited = {me.Id}") == inviter) return null;
         if (!MayRegister(me)) throw new Refusal(VellErrorCode.CantAddReferral);
         // Refuses circles, in which a player would have invited himself through his friends.
         for (long? next = inviter; next is not null; next = Store.First<long?>($"SELECT inviter FROM referral WHERE invited = {next}"))

@@ -135,10 +135,11 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
     public object? Delete(Account me, Request form)
     {
         var channel = Open(me, form["channel_id"]);
-        if (Store.First<long?>($"""
-            SELECT sender FROM message WHERE id = {form.Int("message_id")} AND channel = {channel.Id} AND model = {ChannelMessage.Plain}
-            """) is not { } sender
+        if (Store.First<(long Sender, int Model)?>($"""
+            SELECT sender, model FROM message WHERE id = {form.Int("message_id")} AND channel = {channel.Id} AND model <> {ChannelMessage.House}
+            """) is not var (sender, model)
             || sender != me.Id && !channel.MayDelete) throw new Refusal(VellErrorCode.AccessDenied);
+        if (model == ChannelMessage.Deleted) return null;
         Store.Run($"UPDATE message SET text = '', model = {ChannelMessage.Deleted} WHERE id = {form.Int("message_id")}");
         var from = desk.Find(sender);
         Tell(sender, new(form.Int("message_id"), channel.Id, 1, from.UniqueId, from.Name, "", ChannelMessage.Deleted, 0, 0));

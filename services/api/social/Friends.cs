@@ -97,13 +97,16 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
                 break;
             case "Add" when mine == EnumFriendStatus.None:
                 if (Store.First<int>($"SELECT count(*) FROM relation WHERE account = {me.Id}") >= MostFriends) throw new Refusal(VellErrorCode.CantAddFriend);
-                questions.Take(me.Id);
+                if (!questions.TryTake(me.Id)) throw new Refusal(VellErrorCode.CantAddFriend);
                 // A blocked player isn't told that he is.
                 Set(me, other, EnumFriendStatus.Requested, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.Pending);
                 if (theirs != EnumFriendStatus.Banned) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
                 break;
+            // What has happened before is no error: the phone may have missed the answer.
             case "Add" when mine is EnumFriendStatus.Friend or EnumFriendStatus.Requested: break;
-            case "Reject" or "Remove" or "Delete" or "UnBan" when mine != EnumFriendStatus.None:
+            case "Accept" when mine == EnumFriendStatus.Friend: break;
+            case "Reject" or "Remove" or "Delete" or "UnBan" when mine == EnumFriendStatus.None: break;
+            case "Reject" or "Remove" or "Delete" or "UnBan":
                 Set(me, other, EnumFriendStatus.None, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.None);
                 DeleteNotices(me, other);
                 break;

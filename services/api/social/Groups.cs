@@ -21,6 +21,9 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     /// <summary>Limits changes to a group, because all members are told of each.</summary>
     readonly Allowance<long> changes = new(atOnce: 10, TimeSpan.FromMinutes(1), desk.Time);
 
+    /// <summary>Time in which a second upgrade by the same player is taken for the first one, if he names no level.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+
     GroupData Prices => desk.Content.Groups;
     ApiStore Store => desk.Store;
 
@@ -163,6 +166,9 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
                 else
                     foreach (var one in Members(group, Admin)) notices.Write(one, EnumNotificationCode.JoinGroupRequestPending, me, group, known.Name);
                 return null;
+            // What has happened before is no error: the phone may have missed the answer.
+            case "Join" when mine <= JoinRequest: return null;
+            case "Leave" when mine == None: return null;
             case "Leave" when mine is Admin or Member or JoinRequest:
                 Set(me, group, None);
                 if (mine <= Member) Chats.Announce(me, group, Left, me.Name);
@@ -176,6 +182,10 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
         if (mine > Admin || theirs <= mine) throw new Refusal(VellErrorCode.AccessDenied);
         switch (form["request"])
         {
+            case "Accept" or "Demote" when theirs == Member: break;
+            case "Promote" when mine == SuperAdmin && theirs == Admin: break;
+            case "Ban" when theirs == Banned: break;
+            case "Reject" or "Kick" or "UnBan" when theirs == None: break;
             case "Accept" when theirs == JoinRequest:
                 if (known.EdgeCount >= known.MaxCount) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
                 Turn(Member, Joined, EnumNotificationCode.GroupRequestAccepted);
@@ -240,6 +250,11 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     public object Create(Account me, Request form)
     {
         var text = Read(form["group_name"], form["group_description"], form["group_avatar"], form["group_is_open"]);
+        // A phone that missed the answer founds its group again.
+        if (Store.First<string>($"""
+            SELECT id FROM social_group JOIN membership ON social_group = id
+            WHERE name_key = {DisplayNames.Key(text.Name)} AND account = {me.Id} AND state = {SuperAdmin}
+            """) is { } founded) return new { group_id = founded };
         CheckName(text.Name);
         CheckCount(me, "");
         desk.Book.Pay(me.Id, Book.Gems, Prices.Price, "group");
@@ -284,10 +299,14 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     {
         var group = Find(form["group_id"]);
         if (StateOf(me.Id, group.Id) > Admin) throw new Refusal(VellErrorCode.AccessDenied);
+        // If it is requested twice, or by two members at once, it is paid once. Some phones don't name the level that the group has.
+        var isNamed = form["group_level"].Length > 0;
+        var from = isNamed ? form.Int("group_level") : group.Level;
+        string Reason(int level) => $"group/{group.Id}/{level}";
+        if (isNamed ? desk.Book.HasBooked(me.Id, Reason(from)) : desk.Book.HasBooked(me.Id, Reason(from - 1), desk.Now - patience)) return null;
         if (group.Level >= Prices.Levels) throw new Refusal(VellErrorCode.GroupIsMaxLevelMember);
-        // If it is requested twice, or by two members at once, it is paid once.
-        if (form["group_level"].Length > 0 && form.Int("group_level") != group.Level) throw new Refusal(VellErrorCode.InvalidRequest);
-        desk.Book.Pay(me.Id, Book.Gems, Prices.Upgrade, "group");
+        if (from != group.Level) throw new Refusal(VellErrorCode.InvalidRequest);
+        desk.Book.ChangeBalance(me.Id, Book.Gems, -Prices.Upgrade, Reason(from));
         Store.Run($"UPDATE social_group SET level = level + 1 WHERE id = {group.Id}");
         TellMembers(group.Id);
         Chats.Announce(me, group.Id, Grown, "");
@@ -296,6 +315,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
 
     public object? Remove(Account me, Request form)
     {
+        if (Store.First<int>($"SELECT count(*) FROM social_group WHERE id = {form["group_id"]}") == 0) return null;
         var group = Find(form["group_id"]);
         if (StateOf(me.Id, group.Id) != SuperAdmin) throw new Refusal(VellErrorCode.AccessDenied);
         foreach (var member in Members(group.Id, JoinRequest))

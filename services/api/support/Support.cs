@@ -111,7 +111,7 @@ sealed class Support(Desk desk)
 
     public object? Close(Account me, Request form)
     {
-        Store.Run($"UPDATE conversation SET closed_at = {desk.Now} WHERE id = {OwnConversation(me, form, open: true)}");
+        Store.Run($"UPDATE conversation SET closed_at = coalesce(closed_at, {desk.Now}) WHERE id = {OwnConversation(me, form)}");
         return Rate(me, form);
     }
 

@@ -115,7 +115,8 @@ public sealed partial class AccountTests : IDisposable
         for (var minute = 0; minute < 100; minute += 3, house.Now = house.Now.AddMinutes(3))
             if (owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")) == 0) sent++;
         Assert.Equal(10, sent);
-        Assert.NotEqual(0, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09127654321")));
+        // Waiting some minutes doesn't help, so the answer differs from that to a second request.
+        Assert.Equal(321, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09127654321")));
         house.Now = house.Now.AddDays(1);
         Assert.Equal(0, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
     }
@@ -176,7 +177,7 @@ public sealed partial class AccountTests : IDisposable
     [InlineData("علي", 0)]
     public void NamesMustFollowTheRules(string name, int code)
     {
-        house.Guest("مهسا");
+        house.Guest("مهسا", "the first phone");
         var reply = house.Guest(name).SignedUp;
         Assert.Equal(code, Guest.Error(reply));
         if (code == 109) Assert.Equal(0, Guest.Error(house.Guest($"{reply["response"]!["offered_name"]}").SignedUp));

@@ -179,7 +179,8 @@ public sealed class ConductTests : IDisposable
     {
         int Left() => accused.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray().Sum(static limit => (int)limit!["remaining_minutes"]!);
         double Told() => accused.Get("GetPlayerLimits")["reports"]!.AsArray().SelectMany(static report => report!["limits"]!.AsArray())
-            .Select(static limit => limit!["conditions"]![0]!).Sum(one => (Date(one["created_at"]!).AddHours((int)one["target_value"]!) - house.Now).TotalMinutes);
+            .Select(static limit => limit!["conditions"]![0]!)
+            .Sum(one => (Date(one["created_at"]!).AddHours((int)one["target_value"]!) - house.Now).TotalMinutes);
         static DateTime Date(JsonNode text) => DateTime.Parse($"{text}", System.Globalization.CultureInfo.InvariantCulture);
         const int collusion = 2;
         Report(collusion);

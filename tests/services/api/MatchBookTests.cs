@@ -233,6 +233,8 @@ public sealed class MatchBookTests : IDisposable
             Begin($"m{i}");
             house.Backend.MatchEnded($"m{i}", Outcome());
         }
+        house.Now = new(2026, 1, 9, 22, 11, 0);
+        Assert.Equal("2", $"{winner.Get("GetLeaderBoards")["leaderboards"]![0]!["activation_status"]!["remaining_hours"]}");
         // The week begins on Saturday, the season with the month of Bahman. A refused request may be the first to notice.
         house.Now = new(2026, 1, 10, 9, 0, 0);
         Assert.Equal(899, winner.ErrorOf("ClaimGift"));
@@ -275,7 +277,7 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(["true", "false", "false"], new[] { 0, 0, 1 }.Select(at => $"{judges[at].Get("ClaimReviewReward")["result"]}"));
 
         string Protest(Guest who) => $"{who.Get("ProtestToReportResult", ("report_id", 1))["request_response"]!["result"]}";
-        Assert.Equal(("Access Denied", "Registered", "Access Denied"), (Protest(poor), Protest(winner), Protest(winner)));
+        Assert.Equal(("Access Denied", "Registered", "Registered"), (Protest(poor), Protest(winner), Protest(winner)));
         Assert.Equal(315, judges[0].ErrorOf("PullReport"));
         for (var i = 3; i < 6; i++) Judge(judges[i], 1);
         Assert.Equal("", Limits());

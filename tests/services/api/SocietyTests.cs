@@ -167,7 +167,7 @@ public sealed class SocietyTests : IDisposable
         a.Unpack();
         var id = $"{a.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "False"))["group_id"]}";
         var purse = a.Balance;
-        Assert.Equal(1009, a.ErrorOf("RequestToCreateGroup", ("group_name", "رفيقان")));
+        Assert.Equal(1009, b.ErrorOf("RequestToCreateGroup", ("group_name", "رفيقان")));
         Assert.Equal(purse, a.Balance);
         Assert.Equal(0, a.ErrorOf("RequestToUpdateGroupField", ("group_id", id), ("field_name", "description"), ("field_value", "هر شب ساعت نه")));
         Assert.Equal(purse, a.Balance);

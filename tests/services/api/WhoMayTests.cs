@@ -48,15 +48,15 @@ public sealed class WhoMayTests : IDisposable
         [
             ("nothing", [],
                 [
-                    ("Add", Yes, 1, 2), ("Accept", WrongState, 4, 4), ("Reject", WrongState, 4, 4), ("Remove", WrongState, 4, 4), ("Block", Yes, 3, 4),
-                    ("UnBan", WrongState, 4, 4),
+                    ("Add", Yes, 1, 2), ("Accept", WrongState, 4, 4), ("Reject", Yes, 4, 4), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4),
+                    ("UnBan", Yes, 4, 4),
                 ]),
             ("asked", ["a Add"], [("Add", Yes, 1, 2), ("Accept", WrongState, 1, 2), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("was asked", ["b Add"], [("Add", Yes, 0, 0), ("Accept", Yes, 0, 0), ("Reject", Yes, 4, 4), ("Block", Yes, 3, 4)]),
-            ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", WrongState, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
+            ("friends", ["a Add", "b Accept"], [("Add", Yes, 0, 0), ("Accept", Yes, 0, 0), ("Remove", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             ("blocks", ["a Block"], [("Add", WrongState, 3, 4), ("Accept", WrongState, 3, 4), ("UnBan", Yes, 4, 4), ("Block", Yes, 3, 4)]),
             // He sees the same as if the other just didn't answer.
-            ("is blocked", ["b Block"], [("Add", Yes, 1, 3), ("Accept", WrongState, 4, 3), ("Remove", WrongState, 4, 3), ("Block", Yes, 3, 3)]),
+            ("is blocked", ["b Block"], [("Add", Yes, 1, 3), ("Accept", WrongState, 4, 3), ("Remove", Yes, 4, 3), ("Block", Yes, 3, 3)]),
             ("asked, and is blocked", ["b Block", "a Add"], [("Add", Yes, 1, 3), ("Remove", Yes, 4, 3), ("Accept", WrongState, 1, 3)]),
         ];
         var wrong = new List<string>();
@@ -118,8 +118,8 @@ public sealed class WhoMayTests : IDisposable
         // Each line: the request, its target, and the answer to each player, in the order of the ranks above.
         (string Does, string About, int[] Codes)[] table =
         [
-            ("Join", "", [No, No, No, No, No, Yes]),
-            ("Leave", "", [No, Yes, Yes, Yes, No, No]),
+            ("Join", "", [Yes, Yes, Yes, Yes, No, Yes]),
+            ("Leave", "", [No, Yes, Yes, Yes, No, Yes]),
             ("Accept", "asks", [Yes, Yes, No, No, No, No]),
             ("Accept", "stranger", [Invalid, Invalid, No, No, No, No]),
             ("Accept", "banned", [Invalid, Invalid, No, No, No, No]),
@@ -185,7 +185,8 @@ public sealed class WhoMayTests : IDisposable
             Try(who, "RequestToUpdateGroupField", ("group_id", group), ("field_name", "avatar"),
                 ("field_value", $$"""{"Background":"{{ground}}","Frame":"Glass","Icon":"Tea"}"""));
         Assert.Equal("""{"Background":"Night","Frame":"Glass","Icon":"Tea"}""", $"{founder.Get("GetGroups")["groups"]![0]!["group"]!["AvatarUrl"]}");
-        Check("Grow from a level that is past", [Invalid, Invalid, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
+        // The founder has paid for it, and may have missed the answer.
+        Check("Grow from a level that is past", [Yes, Invalid, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group), ("group_level", 1)));
         Check("Grow", [Yes, Yes, No, No, No, No], who => Try(who, "RequestToUpgradeGroup", ("group_id", group)));
         foreach (var place in places.Skip(1))
         {
@@ -261,7 +262,7 @@ public sealed class WhoMayTests : IDisposable
         house.Backend.OnNews = (to, kind, about) => heard += to == b.Id && kind == "Notice" && about.Contains("\"Count\":1,", StringComparison.Ordinal) ? 1 : 0;
         // Requests friendship and takes the request back, many times.
         for (var i = 0; i < 100; i++) a.ErrorOf("FriendRequest", ("request", i % 2 == 0 ? "Add" : "Remove"), ("target_unique_id", b.Id));
-        Assert.Equal(30, heard);
+        Assert.Equal((30, WrongState), (heard, a.ErrorOf("FriendRequest", ("request", "Add"), ("target_unique_id", b.Id))));
 
         house.Now = house.Now.AddDays(1);
         Assert.Equal((Yes, Yes), (Ask(a, "Add", b), Ask(b, "Accept", a)));
