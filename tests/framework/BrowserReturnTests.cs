@@ -50,6 +50,16 @@ public sealed class BrowserReturnTests
     }
 
     [Fact]
+    public void CancellingOnGooglesPageProvesNothing()
+    {
+        process.Do(() => DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")!));
+        visits = ["code=&state=STATE"];
+        Assert.Null(clock.Await(process, () => GoogleAuthManager.StartGoogleAuthAsync()));
+        visits = ["code=4%2Fabc&state=STATE"];
+        Assert.StartsWith("code=4%2Fabc", clock.Await(process, () => GoogleAuthManager.StartGoogleAuthAsync()));
+    }
+
+    [Fact]
     public void WaitingForTheBrowserEndsByANewRequestCancellationOrTimeout()
     {
         using var patience = new CancellationTokenSource();
