@@ -282,7 +282,7 @@ public sealed class OperationTests : IDisposable
             "{\"FieldName\":\"name\",\"CurrencyName\":\"GE\",\"CurrencyValue\":10}"),
 
         Of("GetConversationTitles", VellApi.GetConversationTitles, "/v1/conv/get_conv_titles?key=awordwiththehousekeeper",
-            """{"conv_detail":{"titles":[{"id":1,"type":"t","title":"n","response":null}]}}""", "{\"Id\":1,\"Type\":\"t\",\"Title\":\"n\",\"Response\":null}"),
+            """{"conv_detail":{"titles":[{"id":1,"type":"t","title":"n","response":null}]}}""", "{\"Id\":1,\"Type\":\"t\",\"Title\":\"n\",\"Response\":\"\"}"),
         Of("GetUserConversations", VellApi.GetUserConversations, $"/v1/conv/get_convs?{Player}",
             """
             {"convs":[{"id":1,"title_id":2,"status":"s","user_score":"","open_at":"o","last_ticket_sent_at":"l","closed_at":"c","open_by":"User"}]}

@@ -13,7 +13,7 @@ public static partial class VellApi
 /// <summary>An achievement with its rewards.</summary>
 public sealed record RewardInfo(
     string Id, string Group, string Type, string Title, string Description, int CurPoints, int MaxPoints, [One] bool Claimed, AchievementReward[] Rewards,
-    string Cooldown = "")
+    Date Cooldown = default)
 {
     public bool AchievementComplete => CurPoints >= MaxPoints;
 

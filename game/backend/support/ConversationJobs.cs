@@ -34,7 +34,7 @@ public static partial class VellApi
 }
 
 /// <param name="Response">An answer that can be given at once.</param>
-public sealed record ConversationTitleInfo(int Id, string Type, string Title, string? Response);
+public sealed record ConversationTitleInfo(int Id, string Type, string Title, string Response = "");
 
 public sealed record ConversationInfo(
     int Id, int TitleId, string Status, [Key("user_score")] int Score, [Key("open_at")] string CreatedAt, string LastTicketSentAt, string ClosedAt,
