@@ -123,6 +123,27 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
+    /// <summary>While one of the Mafia guesses a role, the votes of the others have no effect.</summary>
+    [Fact]
+    public void NobodyIsAskedForATargetThatHasNoEffect()
+    {
+        var night = new Night("GunSlinger", [Dun, MafiaSimple, MafiaNato, Doctor, Guardian, Commando, Armored, Gunslinger, Citizen]);
+        var simple = night.Phone(MafiaSimple);
+        var answers = new List<bool>();
+        simple.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent told) => answers.Add(told.CanExecute)));
+        night.Reach("NightTurn_First");
+        void Ask()
+        {
+            simple.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", "Mafia Shot Target"));
+            night.Table.Clock.Run(1);
+        }
+        Ask();
+        night.Choose("Mafia Nato, MafiaNato, Citizen, Doctor");
+        Ask();
+        Assert.Equal([true, false], answers);
+        Assert.Empty(night.Table.Errors);
+    }
+
     /// <summary>The scores of classic matches are calculated from these groups.</summary>
     [Fact]
     public void TheMatchLogBeginsAGroupEachDay()

@@ -125,7 +125,9 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     static async Task<bool> MayUse(WorkerAction worker, BaseAction action) =>
         (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false }
             && !await IsOut(worker.Entity.ControllerId))
-        && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null;
+        && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null
+        // Nobody is asked for a target that would have no effect. An action without one has its effect at once.
+        && (!action.Info.HasTarget || await worker.CanExecute(action.Name));
 
     /// <summary>Whether a player is dead or has left for good.</summary>
     static async Task<bool> IsOut(string controllerId) => (await MasterJobManager.DoJob(new MasterJobIsPlayerDead(controllerId))).IsDead;
