@@ -26,6 +26,7 @@ public sealed partial class MatchScene
         actions.onActionRemovedFromPlayerEvent.Add(actionNetwork.OnActionRemovedFromPlayerCallback);
         actions.onSyncActionsForWorkerEvent.Add(actionNetwork.OnSyncActionsCallback);
         dayNight.onGoNightSuccessEvent.Add(actionLink.OnGoNight);
+        dayNight.onGoNightSuccessEvent.Add(actionNetwork.OnGoNight);
         command.On(CommandNames.ActionSelect, From.Anybody, actionLink.Select);
         command.On(CommandNames.AddAction, From.Anybody, actionLink.Choose);
         command.On(CommandNames.RemoveAction, From.Anybody, actionLink.Withdraw);

@@ -123,6 +123,27 @@ public class NightActionTests
             .FindWorker<WorkerAttribute>()!.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)).Order());
     }
 
+    /// <summary>A moderator can call for day and night at any time.</summary>
+    [Theory]
+    [InlineData("Citizen", CommandNames.GoNight)]
+    [InlineData("Citizen", CommandNames.GoDay, CommandNames.GoNight)]
+    [InlineData("", CommandNames.GoDay)]
+    public void AModeratorsNightKeepsWhatWasChosenAndHisDayEndsChoosing(string gone, params CommandNames[] orders)
+    {
+        var night = new Night("Classic", decks["Classic"], moderators: 1);
+        night.Reach("NightTurn_Mafia");
+        if (gone != "") night.Choose("Mafia Shot, Dun, Citizen");
+        foreach (var order in orders)
+        {
+            night.Moderators[0].Send(order);
+            night.Table.Clock.Run(1);
+        }
+        if (gone == "") night.Choose("Mafia Shot, Dun, Citizen");
+        night.Reach("StartDay");
+        Assert.Equal(gone, string.Join(' ', night.Gone));
+        Assert.Empty(night.Table.Errors);
+    }
+
     /// <summary>While one of the Mafia guesses a role, the votes of the others have no effect.</summary>
     [Fact]
     public void NobodyIsAskedForATargetThatHasNoEffect()
@@ -217,6 +238,7 @@ public class NightActionTests
         {
             States =
             [
+                new StartNight { Name = "StartNight", NextStates = [new("Before")] },
                 new NightTurn_GunSlinger_Third { Name = "Before", nightTurn_Duration = 10, NextStates = [new("NightTurn_Guardian")] },
                 new NightTurn_Guardian { Name = "NightTurn_Guardian", nightTurn_Guardian_Duration = 60 },
             ],
@@ -325,11 +347,13 @@ public class NightActionTests
         readonly List<(string Id, string What)> told = [];
         readonly Dictionary<CharacterNames, Phone> phones;
 
-        public Night(string setup, CharacterNames[] deck, bool asks = false, ActionTestInfo[]? tests = null)
+        public Night(string setup, CharacterNames[] deck, bool asks = false, ActionTestInfo[]? tests = null, int moderators = 0)
         {
             Table = new(deck.Length, plays: true, tests: tests, change: match => match with
             {
                 SetupName = setup,
+                MatchType = moderators > 0 ? MatchType.Party : match.MatchType,
+                WatchMenUniqIds = [.. Enumerable.Range(1, moderators).Select(ModeratorId)],
                 Deck = new DeckInformation("میز", deck, DeckInformationSettings.Create() with { SpeakTime = 5 }, []) { OffersCanBeRefused = asks }.Write(),
             });
             foreach (var phone in Table.Phones)
@@ -341,6 +365,8 @@ public class NightActionTests
             Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => states.Add(told.To.Name)));
             Table.Network.Jitter = 0;
             Table.JoinAll();
+            Moderators = [.. Enumerable.Range(1, moderators).Select(number => new Phone(Table, ModeratorId(number), "گرداننده", 90 + number))];
+            foreach (var moderator in Moderators) moderator.Join();
             Reach("FirstNight");
             // If several players have the same role, the last one in the server's list plays it here.
             phones = Table.Phones.GroupBy(phone => RoleOf(phone.Id)).ToDictionary(static role => role.Key, static role => role.Last());
@@ -350,7 +376,10 @@ public class NightActionTests
             });
         }
 
+        static string ModeratorId(int number) => $"moderator-{number}";
+
         public Table Table { get; }
+        public Phone[] Moderators { get; }
         public CharacterNames[] Gone =>
             [.. phones.Where(player => Table.Ask(new MasterJobIsPlayerDead(player.Value.Id)).IsDead).Select(static player => player.Key)];
 

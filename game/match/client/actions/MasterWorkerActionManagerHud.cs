@@ -50,6 +50,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             return SyncActionsActivation();
         });
         SyncAt<GoDaySuccessEvent>();
+        SyncAt<GoNightSuccessEvent>();
         SyncAt<TimerStartEvent>();
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) =>
         {
@@ -281,7 +282,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     Task OnActionAdded(ActionAddedSuccessfullyEvent told)
     {
         if (Find(told.ActionName) is not { } hud) return Task.CompletedTask;
-        if (told.TargetControllerId.Length > 0) hud.Targets.Add(told.TargetControllerId);
+        if (told.TargetControllerId.Length > 0 && !hud.Targets.Contains(told.TargetControllerId)) hud.Targets.Add(told.TargetControllerId);
         ruling.ShowsPenalties = false;
         UnSelect();
         offered.Clear();

@@ -14,6 +14,8 @@ public static class ActionTimes
         _ => true,
     };
 
+    /// <summary>Whether the action can be chosen now. A moderator can make it day in the middle of a turn of the night.</summary>
     public static async Task<bool> IsNow(this ActionTime time) =>
-        time.Allows((await MasterJobManager.DoJob(new MasterJobGetStateMachineCoreStatus())).CurrentStateName ?? "");
+        time.Allows((await MasterJobManager.DoJob(new MasterJobGetStateMachineCoreStatus())).CurrentStateName ?? "")
+        && (time is ActionTime.Day or ActionTime.Ever || (await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight);
 }

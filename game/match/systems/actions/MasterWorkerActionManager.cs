@@ -83,6 +83,8 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     /// <summary>The player's chosen actions that are still to be carried out.</summary>
     public ActionHolder[] WaitingOf(string controllerId) => [.. chosen.Where(action => action.ExecutorCid == controllerId && !action.Executed)];
 
+    public ActionHolder[] WaitingOfTheNight => [.. chosen.Where(static action => !action.Executed && action.Info.Time != ActionTime.Ever)];
+
     public void ClearActions() => chosen.Clear();
 
     // Players' commands.

@@ -35,9 +35,15 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
 
     public Task Withdraw(Player player, CustomDynamicDataHandler data) => Worker.Withdraw(player);
 
+    /// <summary>Begins a new list of actions, unless a moderator calls for a night in the middle of a turn of the night: its choices stay.</summary>
     public void OnGoNight(GoNightSuccessEvent night)
     {
-        if (Worker.IsServer) Worker.ClearActions();
+        if (Worker.IsServer) Begin().Detach(this);
+
+        async Task Begin()
+        {
+            if (!await ActionTime.TurnOfTheMafia.IsNow() && !await ActionTime.TurnOfTheCity.IsNow()) Worker.ClearActions();
+        }
     }
 }
 
@@ -47,6 +53,12 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
     public required MasterWorkerActionManager actions { get; init; }
 
     public void ActionAddedCallback(ActionAddedEvent added) => Tell(added.ActionHolder);
+
+    /// <summary>Repeats what was chosen if a moderator had made it day in the middle of a turn, because phones forget it by day.</summary>
+    public void OnGoNight(GoNightSuccessEvent night)
+    {
+        foreach (var action in actions.WaitingOfTheNight) Tell(action);
+    }
 
     public void ActionCanceledCallback(ActionCanceledEvent cancelled) =>
         Tell(cancelled.ActionHolder.ExecutorCid, new MessageActionCanceled { ActionId = ActionsData.NameForPlayer(cancelled.ActionHolder.ActionName) });
