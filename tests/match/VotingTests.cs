@@ -123,7 +123,7 @@ public class VotingTests
         moderator.Send(CommandNames.SetVoteTarget, new("EntityId", owner.EntityId), new("ControllerId", owner.ConnectionId));
         table.Clock.Run(0.5);
         Assert.Null(Votes.VoteTarget);
-        Begin(20, 1);
+        Begin(20, 1, 4);
         WaitFor("on 1");
         Add(2);
         table.Server.Do(() => MasterBroadcast.SubscripBroadcast(this, (VoteChangedEvent changed) => { resets += changed.Reset ? 1 : 0; }));
@@ -141,6 +141,38 @@ public class VotingTests
         Assert.Equal((6, "player-4"), (resets, Votes.VoteTarget!.Entity.ControllerId));
         // Old votes don't count for the next candidate.
         Assert.Empty(Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList);
+        Assert.Empty(table.Errors);
+    }
+    /// <summary>A candidate's own turn, if it is still to come, decides about him.</summary>
+    [Fact]
+    public void VotesCountForTheCandidateWhomTheModeratorCalled()
+    {
+        void Call(int number)
+        {
+            moderator.Send(CommandNames.SetVoteTarget, new("EntityId", Player(number).EntityId), new("ControllerId", Table.Id(number)));
+            table.Clock.Run(0.2);
+        }
+        void VoteAll()
+        {
+            foreach (var voter in (int[])[2, 4, 5]) Add(voter);
+        }
+
+        Begin(7, 1, 3);
+        WaitFor("on 1");
+        Call(3);
+        VoteAll();
+        // Not a candidate.
+        Call(5);
+        WaitFor("3 must defend himself");
+        WaitFor("on 3");
+        Call(1);
+        VoteAll();
+        table.Restart(3).Join();
+        table.Clock.Run(1.5);
+        Assert.Equal("player-1", table.Phones[3].Process.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget?.Entity.ControllerId);
+        WaitFor("over: 1");
+        Assert.Equal(["1 need not defend himself", "3 must defend himself", "3 need not defend himself", "1 must defend himself"],
+            heard["player-1"].Where(static line => line.EndsWith("defend himself", StringComparison.Ordinal)));
         Assert.Empty(table.Errors);
     }
 }

@@ -58,12 +58,19 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
     async Task Choose(PlayerAction? action)
     {
         if (action is null) await MasterJobManager.DoJob(new MasterJobDestroyTargets());
-        else await MasterJobManager.DoJob(new MasterJobCreateTargets([], target =>
+        else await MasterJobManager.DoJob(new MasterJobCreateTargets(action == PlayerAction.VoteTarget ? await WithoutVote() : [], target =>
         {
             Send(action.Value, target);
             Choose(null).Detach(this);
         }) { Dropped = () => Mark(null) });
         Mark(action);
+    }
+
+    /// <summary>Players who aren't candidates of the running vote.</summary>
+    static async Task<string[]> WithoutVote()
+    {
+        var candidates = (await MasterJobManager.DoJob(new MasterJobIsVoteTime())).Targets ?? [];
+        return [.. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players.Select(static player => player.ConnectionId).Except(candidates)];
     }
 
     void Mark(PlayerAction? action) => panel.Chosen = chosen = action;

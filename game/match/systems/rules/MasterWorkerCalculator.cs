@@ -113,7 +113,10 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         // Among the last three, two votes must be enough: the accused could otherwise escape by voting for one of the others.
         if (job.VotingTag == VotingTag.LastDay) least = Math.Max(least, others / 2 + 1);
         var (_, haveDefense) = await ModulesHandler!.ModuleRequest(new CalculationForDefenseModuleArgs(job.Player, least));
-        if (haveDefense && job.VotingTag != VotingTag.Second && !potentialPlayers.Contains(job.Player)) potentialPlayers.Add(job.Player);
+        if (job.VotingTag == VotingTag.Second) return new(haveDefense);
+        // A moderator can call for a second vote on a candidate. Its result replaces the first.
+        if (!haveDefense) potentialPlayers.Remove(job.Player);
+        else if (!potentialPlayers.Contains(job.Player)) potentialPlayers.Add(job.Player);
         return new(haveDefense);
     }
 

@@ -68,8 +68,9 @@ public sealed class MasterWorkerLinkTurnManagerNetwork : MatchNews
                         NumberOfLegalChallenge = turn.ChallengePermissionNumber.GetValueOrDefault(id),
                     });
                 break;
-            case { TurnTag: TurnTag.Voting, Player: { } candidate }:
-                Tell(id, new MessageVoteTargetChanges { TargetEntityId = candidate.EntityId, TargetControllerId = candidate.ConnectionId });
+            // A moderator can have called for votes on another candidate.
+            case { TurnTag: TurnTag.Voting, Player: not null } when (await MasterJobManager.DoJob(new MasterJobIsVoteTime())).Candidate is { } candidate:
+                Tell(id, new MessageVoteTargetChanges { TargetEntityId = candidate.Entity.EntityId, TargetControllerId = candidate.Entity.ControllerId });
                 break;
         }
     }

@@ -40,8 +40,17 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
     {
         Judge().Detach(this);
 
-        async Task Judge() => Worker.EndVotingForSpecificPlayer(turn.Player.ConnectionId,
-            (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(turn.Player, Worker.VotingTag))).HaveDefense);
+        async Task Judge()
+        {
+            var called = Worker.VoteTarget?.Entity.ControllerId;
+            await End(turn.Player);
+            // A moderator can have called for votes on another candidate in this turn.
+            if (called is not null && called != turn.Player.ConnectionId
+                && (await MasterJobManager.DoJob(new MasterJobGetPlayer(called))).Player is { } other) await End(other);
+        }
+
+        async Task End(Player candidate) => Worker.EndVotingForSpecificPlayer(candidate.ConnectionId,
+            (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(candidate, Worker.VotingTag))).HaveDefense);
     }
 
     // Players' commands.
@@ -57,7 +66,7 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
     public async Task SetTarget(Player moderator, CustomDynamicDataHandler data)
     {
         // Between two candidates' turns there can be a long pause, in which players can't vote.
-        if (Worker.IsVoteTime && (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
+        if (Worker.IsVoteTime && Worker.IsCandidate(data.Int("EntityId")) && (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
             Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
     }
 

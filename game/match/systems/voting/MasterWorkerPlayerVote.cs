@@ -28,7 +28,7 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobIsVoteTime _) => new MasterJobIsVoteTimeCallback(
-            IsVoteTime, [.. Candidates], targets, VotingTag, offsetTime));
+            IsVoteTime, [.. Candidates], targets, VotingTag, offsetTime, VoteTarget));
         MasterJobManager.SubscriptJob(this, (MasterJobResetAllPlayersVote _) =>
         {
             ResetVotes();
@@ -62,6 +62,8 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     /// <summary>Candidates in the order in which they are voted on.</summary>
     IEnumerable<WorkerPlayerVote> Candidates => GetAllPlayerVoteWorkers().Where(worker => targets.Contains(worker.Entity.ControllerId))
         .OrderBy(worker => Array.IndexOf(targets, worker.Entity.ControllerId));
+
+    public bool IsCandidate(int entityId) => Candidates.Any(candidate => candidate.Entity.EntityId == entityId);
 
     // Starting and ending votes.
 
