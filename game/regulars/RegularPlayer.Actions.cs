@@ -26,11 +26,11 @@ public sealed partial class RegularPlayer
         {
             if (may.CanExecute) ChooseTarget(may).Detach(this);
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) =>
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) =>
         {
             // The answer to the detective's inquiry.
-            if (told.Status.StatusName is StatusEffectsData.INQUIRY_SUCCESS or StatusEffectsData.INQUIRY_FAILED)
-                opinions.Find(told.Entity.ControllerId, told.Status.StatusName == StatusEffectsData.INQUIRY_SUCCESS);
+            if (told.StatusEffect.StatusName is StatusEffectsData.INQUIRY_SUCCESS or StatusEffectsData.INQUIRY_FAILED)
+                opinions.Find(told.Entity.ControllerId, told.StatusEffect.StatusName == StatusEffectsData.INQUIRY_SUCCESS);
         });
     }
 

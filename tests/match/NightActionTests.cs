@@ -56,7 +56,7 @@ public class NightActionTests
 
         Assert.Equal([MafiaSimple], night.Gone);
         Assert.Equal(joins ? Negotiated : asked, night.RoleOf(player));
-        Assert.Equal([joins ? StatusEffectsData.Report_SUCCESS : StatusEffectsData.Report_FAILED], night.Seen(Reporter));
+        Assert.Equal([joins ? StatusEffectsData.Report_SUCCESS : StatusEffectsData.Report_FAILED], night.Seen(night.Phone(Reporter)));
         Assert.Empty(night.Table.Errors);
     }
 
@@ -141,6 +141,44 @@ public class NightActionTests
         if (gone == "") night.Choose("Mafia Shot, Dun, Citizen");
         night.Reach("StartDay");
         Assert.Equal(gone, string.Join(' ', night.Gone));
+        Assert.Empty(night.Table.Errors);
+    }
+
+    [Theory]
+    [InlineData(StatusEffectsData.INQUIRY_SUCCESS, "Inquiry, Detective, MafiaSimple")]
+    [InlineData(StatusEffectsData.Report_FAILED, "Report, Reporter, Citizen", "Snipe, Sniper, MafiaSimple", "Mafia Negotiate, MafiaNegotiator, Doctor")]
+    public void TwoPlayersWhoAskAboutTheSameOneBothGetAnAnswer(string answer, string question, params string[] nights)
+    {
+        var role = Enum.Parse<CharacterNames>(question.Split(", ")[1]);
+        var night = new Night("Classic", [Dun, MafiaNegotiator, MafiaSimple, role, role, Doctor, Sniper, Citizen, Armored]);
+        foreach (var choice in nights.SkipLast(1)) night.Play(choice);
+        night.Reach("NightTurn_Mafia");
+        foreach (var choice in nights.TakeLast(1)) night.Choose(choice);
+        night.Reach("NightTurn_Citizen");
+        Phone[] asking = [.. night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == role)];
+        foreach (var phone in asking) night.Choose(question, phone);
+        Assert.All(asking, phone => Assert.Equal([answer], night.Seen(phone)));
+        Assert.Empty(night.Table.Errors);
+    }
+
+    [Fact]
+    public void EachModeratorSeesTheRolesForHisOwnTime()
+    {
+        var night = new Night("Classic", decks["Classic"], moderators: 2);
+        night.Reach("NightTurn_Mafia");
+        int[] Shown() => [.. night.Moderators.Select(moderator => moderator.Process.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true)
+            .Count(static player => player.Entity.FindWorker<WorkerStatusEffect>()!.GetAllStatusEffect()
+                .Any(static mark => mark.StatusName.EndsWith(StatusEffectsData.REVEALED, StringComparison.Ordinal))))];
+        void Ask(int moderator)
+        {
+            night.Moderators[moderator].Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.SHOW_PLAYER_ROLE_ACTION_NAME));
+            night.Table.Clock.Run(5);
+        }
+        Ask(0);
+        Ask(1);
+        Assert.Equal([9, 9], Shown());
+        night.Table.Clock.Run(2);
+        Assert.Equal([0, 9], Shown());
         Assert.Empty(night.Table.Errors);
     }
 
@@ -359,8 +397,8 @@ public class NightActionTests
             foreach (var phone in Table.Phones)
             {
                 phone.Process.FramesASecond = 15;
-                phone.Process.Run(() =>
-                    MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => seen.Add($"{phone.Id} {told.Status.StatusName}")));
+                phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) =>
+                    seen.Add($"{phone.Id} {told.StatusEffect.StatusName}")));
             }
             Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) => states.Add(told.To.Name)));
             Table.Network.Jitter = 0;
@@ -389,8 +427,8 @@ public class NightActionTests
 
         public Phone Phone(CharacterNames role) => phones[role];
         public CharacterNames RoleOf(string id) => Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName;
-        public string[] Seen(CharacterNames role) =>
-            [.. seen.Where(mark => mark.StartsWith($"{phones[role].Id} ", StringComparison.Ordinal)).Select(mark => mark[(phones[role].Id.Length + 1)..])];
+        public string[] Seen(Phone phone) =>
+            [.. seen.Where(mark => mark.StartsWith($"{phone.Id} ", StringComparison.Ordinal)).Select(mark => mark[(phone.Id.Length + 1)..])];
 
         public void Reach(string state)
         {

@@ -28,4 +28,7 @@ public sealed class StatusEffectStackable(string applierId, string name, string 
 public sealed class StatusEffectStackOwner(string applierId, string name, string statusGroup) : BaseStatusEffect(applierId, name, statusGroup)
 {
     public List<string> appliers { get; } = [applierId];
+
+    /// <summary>Seconds after which this applier's mark ends by itself. Phones are told of the end.</summary>
+    public float Duration { get; init; } = float.PositiveInfinity;
 }

@@ -9,18 +9,18 @@ public sealed class MasterWorkerStatusEffectHud(MasterWorkerPlayersHud players) 
 
     public override Task ActiveMasterWorker()
     {
-        MasterBroadcast.SubscripBroadcast(this, async (StatusEffectAddedEvent told) =>
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) => Show(told.Entity));
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectRemovedEvent told) => Show(told.Entity));
+        MasterBroadcast.SubscripBroadcast(this, async (StatusEffectStackOwnerAddedEvent told) =>
         {
             await Show(told.Entity);
-            await ShowRole(told.Entity, told.Status.StatusName, true);
+            await ShowRole(told.Entity, told.StatusEffect.StatusName, true);
         });
-        MasterBroadcast.SubscripBroadcast(this, async (StatusEffectRemovedEvent told) =>
+        MasterBroadcast.SubscripBroadcast(this, async (StatusEffectStackOwnerRemovedEvent told) =>
         {
             await Show(told.Entity);
-            await ShowRole(told.Entity, told.Status.StatusName, false);
+            await ShowRole(told.Entity, told.StatusEffect.StatusName, false);
         });
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) => Show(told.Entity));
-        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerRemovedEvent told) => Show(told.Entity));
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableAddedEvent told) => { Count(told.Entity, told.Status); });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableRemovedEvent told) => { Count(told.Entity, told.Status); });
         MasterBroadcast.SubscripBroadcast(this, (EventPlayerSleepChanged told) => Show(told.Entity));

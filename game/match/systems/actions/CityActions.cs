@@ -36,7 +36,12 @@ public abstract class AskingAction(string name, string yes, string no) : BaseAct
     /// <summary>The answer; null if there is none for this player.</summary>
     protected abstract Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role);
 
-    protected virtual BaseStatusEffect Mark(IEntity executor, string answer) => new(executor.ControllerId, answer, StatusEffectsData.GROUP_TYPE_ENDTIMER);
+    /// <summary>Seconds for which the answer is shown, at most until the end of the turn.</summary>
+    protected virtual float Seconds => float.PositiveInfinity;
+
+    /// <summary>Several players can ask about the same one, and each has his own answer.</summary>
+    StatusEffectStackOwner Mark(IEntity executor, string answer) =>
+        new(executor.ControllerId, answer, StatusEffectsData.GROUP_TYPE_ENDTIMER) { Duration = Seconds };
 
     public override async Task<bool> Added(IEntity executor, IEntity? target)
     {
@@ -78,10 +83,7 @@ public sealed class ActionInquiry(string name) : AskingAction(name, StatusEffect
 /// <summary>Whether a player has changed sides.</summary>
 public sealed class ActionReport(string name) : AskingAction(name, StatusEffectsData.Report_SUCCESS, StatusEffectsData.Report_FAILED)
 {
-    const float Seconds = 10;
-
-    protected override BaseStatusEffect Mark(IEntity executor, string answer) =>
-        new StatusEffectDurable(executor.ControllerId, answer, Seconds, StatusEffectsData.GROUP_TYPE_ENDTIMER);
+    protected override float Seconds => 10;
 
     protected override async Task<bool?> Answer(IEntity executor, IEntity target, CharacterInformationObject role)
     {

@@ -102,7 +102,7 @@ public sealed class ActionUndoKickPlayer(string name) : BaseAction(name)
     }
 }
 
-/// <summary>Shows a moderator everybody's role for a while. Can be repeated at once.</summary>
+/// <summary>Shows a moderator everybody's role for a while. Can be repeated at once, and by several moderators.</summary>
 public sealed class ActionShowPlayerRole(string name) : BaseAction(name)
 {
     const float Seconds = 10;
@@ -111,9 +111,10 @@ public sealed class ActionShowPlayerRole(string name) : BaseAction(name)
     {
         foreach (var role in (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters)
             if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(role.ControllerId))).Player is { } player)
-                await MasterJobManager.DoJob(new MasterJobAddDurableStatusEffect(player.EntityId,
-                    new(executor.ControllerId, $"{role.Character.characterName}{StatusEffectsData.REVEALED}", Seconds, StatusEffectsData.GROUP_TYPE_ENDTIMER),
-                    SyncInfo.Only(executor.ControllerId)));
+                Marks(player.Entity).Add(
+                    new StatusEffectStackOwner(executor.ControllerId, $"{role.Character.characterName}{StatusEffectsData.REVEALED}",
+                        StatusEffectsData.GROUP_TYPE_ENDTIMER) { Duration = Seconds },
+                    SyncInfo.Only(executor.ControllerId));
         return true;
     }
 }

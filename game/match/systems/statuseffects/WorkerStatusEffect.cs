@@ -20,17 +20,19 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     readonly List<(BaseStatusEffect Effect, SyncInfo Told)> plain = [];
     readonly List<(StatusEffectDurable Effect, SyncInfo Told)> durable = [];
     readonly List<(StatusEffectStackable Effect, SyncInfo Told)> stackable = [];
-    readonly List<(StatusEffectStackOwner Effect, Dictionary<string, SyncInfo> Told)> stackOwners = [];
+    readonly List<(StatusEffectStackOwner Effect, Dictionary<string, (SyncInfo Told, float End)> Appliers)> stackOwners = [];
 
     public ModelData ModelData { get; } = modelData;
 
     /// <summary>Ends effects whose time is over.</summary>
     public void Tick()
     {
-        if (durable.Count == 0) return;
+        if (durable.Count + stackOwners.Count == 0) return;
         var now = (float)GameProcess.Current.Time;
         foreach (var (effect, _) in durable.ToArray())
             if (now >= effect.AddTime + effect.Duration) RemoveDurableStatusEffect(effect);
+        foreach (var (effect, told, end) in OfEachApplier.ToArray())
+            if (now >= end) RemoveStatusEffectStackOwner(effect, told);
     }
 
     public void AddStatusEffect(BaseStatusEffect status, SyncInfo syncInfo)
@@ -63,10 +65,10 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
 
     public void AddStatusEffectStackOwner(StatusEffectStackOwner statusEffect, SyncInfo info)
     {
-        var (held, told) = stackOwners.Find(held => held.Effect.StatusName == statusEffect.StatusName);
-        if (held is null) stackOwners.Add((statusEffect, told = []));
+        var (held, appliers) = stackOwners.Find(held => held.Effect.StatusName == statusEffect.StatusName);
+        if (held is null) stackOwners.Add((statusEffect, appliers = []));
         else held.appliers.Add(statusEffect.ApplierId);
-        told[statusEffect.ApplierId] = info;
+        appliers[statusEffect.ApplierId] = (info, (float)GameProcess.Current.Time + statusEffect.Duration);
         StatusEffectStackOwnerAdded.Raise(new(Entity, statusEffect, info));
     }
 
@@ -133,7 +135,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     {
         var at = stackOwners.FindIndex(held => held.Effect.StatusName == statusEffect.StatusName);
         if (at < 0 || stackOwners[at].Effect.appliers.RemoveAll(applier => applier == statusEffect.ApplierId) == 0) return;
-        stackOwners[at].Told.Remove(statusEffect.ApplierId);
+        stackOwners[at].Appliers.Remove(statusEffect.ApplierId);
         if (stackOwners[at].Effect.appliers.Count == 0) stackOwners.RemoveAt(at);
         StatusEffectStackOwnerRemoved.Raise(new(Entity, statusEffect, info));
     }
@@ -153,7 +155,7 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
             while (which(effect) && stackable.Exists(held => held.Effect == effect)) RemoveStackableStatusEffect(effect);
         foreach (var (effect, _) in plain.ToArray())
             if (which(effect)) RemoveStatusEffect(effect, []);
-        foreach (var (effect, told) in OfEachApplier.ToArray())
+        foreach (var (effect, told, _) in OfEachApplier.ToArray())
             if (which(effect)) RemoveStatusEffectStackOwner(effect, told);
     }
 
@@ -170,8 +172,8 @@ public sealed class WorkerStatusEffect(IEntity entity, ModelData modelData) : Ba
     public IEnumerable<(BaseStatusEffect Effect, SyncInfo Told)> All =>
         plain.Concat(OfEachApplier.Select(static held => ((BaseStatusEffect)held.Effect, held.Told)));
 
-    IEnumerable<(StatusEffectStackOwner Effect, SyncInfo Told)> OfEachApplier =>
+    IEnumerable<(StatusEffectStackOwner Effect, SyncInfo Told, float End)> OfEachApplier =>
         from held in stackOwners
-        from applier in held.Told
-        select (new StatusEffectStackOwner(applier.Key, held.Effect.StatusName, held.Effect.StatusGroup), applier.Value);
+        from applier in held.Appliers
+        select (new StatusEffectStackOwner(applier.Key, held.Effect.StatusName, held.Effect.StatusGroup), applier.Value.Told, applier.Value.End);
 }
