@@ -144,6 +144,29 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
+    /// <summary>Fake guns end with the real ones.</summary>
+    [Fact]
+    public void EachGunslingerHasHisOwnGuns()
+    {
+        var night = new Night("GunSlinger", [Dun, MafiaSimple, Gunslinger, Gunslinger, Citizen, Doctor, Armored]);
+        Phone[] givers = [.. night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == Gunslinger)];
+        string Guns(Phone giver)
+        {
+            var attributes = night.Table.Ask(new MasterJobFindEntityCharacter(giver.Id)).Entity!.FindWorker<WorkerAttribute>()!;
+            return $"{attributes.GetAttributeValue(AttributesData.ATTRIBUTE_AMO)} real, {attributes.GetAttributeValue(AttributesData.ATTRIBUTE_ENERGY)} fake";
+        }
+        night.Reach("NightTurn_Second");
+        Assert.All(givers, giver => Assert.Equal("1 real, 2 fake", Guns(giver)));
+        night.Choose("Gunslinger GiveRealGun, Gunslinger, Citizen", givers[0]);
+        night.Choose("Gunslinger GiveFakeGun, Gunslinger, Doctor", givers[0]);
+        night.Choose("Gunslinger GiveFakeGun, Gunslinger, Armored", givers[1]);
+        Assert.Equal("1 real, 1 fake", Guns(givers[1]));
+        night.Reach("NightTurn_Second");
+        Assert.Equal("0 real, 0 fake", Guns(givers[0]));
+        Assert.Equal("1 real, 2 fake", Guns(givers[1]));
+        Assert.Empty(night.Table.Errors);
+    }
+
     [Theory]
     [InlineData(StatusEffectsData.INQUIRY_SUCCESS, "Inquiry, Detective, MafiaSimple")]
     [InlineData(StatusEffectsData.Report_FAILED, "Report, Reporter, Citizen", "Snipe, Sniper, MafiaSimple", "Mafia Negotiate, MafiaNegotiator, Doctor")]

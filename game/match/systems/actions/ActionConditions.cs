@@ -24,8 +24,8 @@ public static class ActionConditions
     public static readonly ActionCondition HealthIsZero = new("ConditionHealthIsZero",
         static async role => await PlayerOf(role) is { } player && !Have(player, ATTRIBUTE_HEALTH));
 
-    public static readonly ActionCondition DidntGiveTwoGunsAlready = new("DIDNT_GIVE_TWO_GUNS_ALREADY", static async _ =>
-        (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players.Count(static player => HasGun(player.Entity)) < 2);
+    public static readonly ActionCondition DidntGiveTwoGunsAlready = new("DIDNT_GIVE_TWO_GUNS_ALREADY", static async role =>
+        (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players.Count(player => HasGun(player.Entity, role.ControllerId)) < 2);
 
     public static readonly ActionCondition IsOneOrMoreMafiaDead = new("ConditionIsOneOrMoreMafiaDead", static async _ => (await MafiaDeaths.Get()).Count > 0);
 
@@ -46,7 +46,7 @@ public static class ActionConditions
     // Not used by any of the game's own actions.
 
     public static readonly ActionCondition GaveTwoGunsAlready = new(nameof(GaveTwoGunsAlready),
-        static async _ => !await DidntGiveTwoGunsAlready.Holds(null!));
+        static async role => !await DidntGiveTwoGunsAlready.Holds(role));
     public static readonly ActionCondition DidntGiveRealGunShotAlready = new("DIDNT_GIVE_REAL_GUN_YET",
         static async _ => await Marked(StatusEffectsData.GIVE_REAL_GUN) == 0);
     public static readonly ActionCondition IsNotTimeForUseGuns = new(nameof(IsNotTimeForUseGuns), static async _ => !await ActionTime.Day.IsNow());
@@ -79,9 +79,10 @@ public static class ActionConditions
         return false;
     });
 
-    /// <summary>Whether the gunslinger gives this player a gun tonight.</summary>
-    public static bool HasGun(IEntity player) => player.FindWorker<WorkerStatusEffect>() is { } marks
-        && (marks.HaveStatusEffect(StatusEffectsData.GIVE_REAL_GUN) || marks.HaveStatusEffect(StatusEffectsData.GIVE_FAKE_GUN));
+    /// <summary>Whether a player is given a gun tonight, by anybody or by this gunslinger.</summary>
+    public static bool HasGun(IEntity player, string? giver = null) => player.FindWorker<WorkerStatusEffect>() is { } marks
+        && Array.Exists(marks.GetAllStatusEffect(), mark => mark.StatusName is StatusEffectsData.GIVE_REAL_GUN or StatusEffectsData.GIVE_FAKE_GUN
+            && (giver is null || mark.ApplierId == giver));
 
     static bool IsGuarded(IEntity? entity) => entity?.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(StatusEffectsData.GUARDED) == true;
 

@@ -8,7 +8,13 @@ public static class GunShots
     public static async Task<string?> Target(int shot) => (await Get($"{InGameDataData.REAL_GUN_SHOT_TARGET_ID}{shot}"))?.stringValue;
     public static async Task<int?> Day(int shot) => (await Get($"{InGameDataData.REAL_GUN_SHOT_USED_TURN}{shot}"))?.intValue;
 
-    public static Task<int> Most() => ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun");
+    /// <summary>Real guns that one gunslinger can give in a match.</summary>
+    public static Task<int> EachHas() => ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun");
+
+    /// <summary>Real guns that all gunslingers, with the dead, can give in a match.</summary>
+    public static async Task<int> Most() => await EachHas()
+        * (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Unknown))).Characters
+            .Count(static role => role.Character.characterName == CharacterNames.Gunslinger);
 
     static async Task<DynamicVariable?> Get(string key) => (await MasterJobManager.DoJob(new MasterJobGetInGameData(key))).Value;
 }

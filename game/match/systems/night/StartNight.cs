@@ -32,7 +32,7 @@ public class StartNight : MatchState
             if (await RoleOf(player) is not { } role) continue;
             if (role.Character.team == TeamNames.Mafia) await DoJob(new MasterJobChangeChannel(player.ConnectionId, GameChannel.Night_Mafia));
             if (role.FindWorker<WorkerAttribute>() is not { } attributes) continue;
-            foreach (var (name, amount) in await Resources(role.Character.characterName)) attributes.SetAttribute(name, amount);
+            foreach (var (name, amount) in await Resources(role.Character.characterName, attributes)) attributes.SetAttribute(name, amount);
             // Set again even if unchanged, so that the player's phone is told each night.
             if (attributes.HaveAttribute(ATTRIBUTE_AMO, 0)) attributes.SetAttribute(ATTRIBUTE_AMO, attributes.GetAttributeValue(ATTRIBUTE_AMO));
         }
@@ -44,7 +44,7 @@ public class StartNight : MatchState
 
     protected static readonly (string, float)[] usual = [(ATTRIBUTE_ENERGY, 1), (ATTRIBUTE_MANA, 1), (ATTRIBUTE_VISIBLE_FOR_DETECTIVE, 1)];
 
-    protected virtual async Task<(string Name, float Amount)[]> Resources(CharacterNames role) => role switch
+    protected virtual async Task<(string Name, float Amount)[]> Resources(CharacterNames role, WorkerAttribute attributes) => role switch
     {
         Doctor => [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))],
         // The sniper keeps the bullets that he was given at the start. They must not depend on other players' shots.
@@ -81,7 +81,7 @@ public sealed class StartNight_GunSlinger : StartNight
     static async Task<bool> RemoveGun(EntityBaseCharacter role, string gun) =>
         (await DoJob(new MasterJobRemoveActionFromWorker(role.ControllerId, role.EntityId, gun))).Success;
 
-    protected override async Task<(string Name, float Amount)[]> Resources(CharacterNames role)
+    protected override async Task<(string Name, float Amount)[]> Resources(CharacterNames role, WorkerAttribute attributes)
     {
         switch (role)
         {
@@ -93,11 +93,9 @@ public sealed class StartNight_GunSlinger : StartNight
             case Commando:
                 return [];
             case Gunslinger:
-                return
-                [
-                    (ATTRIBUTE_ENERGY, await Left(Gunslinger, "Gunslinger GiveFakeGun")),
-                    (ATTRIBUTE_AMO, await Left(Gunslinger, "Gunslinger GiveRealGun")),
-                ];
+                // His real guns are his own, too. Fake ones only serve to hide them, so they end with them.
+                var guns = await Day() == 0 ? await GunShots.EachHas() : attributes.GetAttributeValue(ATTRIBUTE_AMO);
+                return [(ATTRIBUTE_AMO, guns), (ATTRIBUTE_ENERGY, guns > 0 ? 2 : 0)];
             default:
                 return usual;
         }
