@@ -60,6 +60,30 @@ public class NightActionTests
         Assert.Empty(night.Table.Errors);
     }
 
+    /// <summary>Also the second one of a match takes the place of the Mafia's shot, and of another negotiation in the same night.</summary>
+    [Fact]
+    public void TheMafiaNegotiatesOrShoots()
+    {
+        var night = new Night("Classic",
+            [Dun, MafiaNegotiator, MafiaNegotiator, MafiaSimple, Doctor, Sniper, Citizen, Citizen, Citizen, Armored, Reporter, Detective]);
+        var first = night.Table.Phones.First(phone => night.RoleOf(phone.Id) == MafiaNegotiator);
+        var (citizen, armoured) = (night.Phone(Citizen).Id, night.Phone(Armored).Id);
+        night.Play("Snipe, Sniper, MafiaSimple");
+        night.Reach("NightTurn_Mafia");
+        night.Choose("Mafia Negotiate, MafiaNegotiator, Citizen", first);
+        night.Choose("Mafia Negotiate, MafiaNegotiator, Armored");
+        night.Reach("StartDay");
+        Assert.Equal((Negotiated, Armored), (night.RoleOf(citizen), night.RoleOf(armoured)));
+
+        night.Reach("NightTurn_Mafia");
+        night.Choose("Mafia Shot Target, MafiaNegotiator, Reporter", first);
+        night.Choose("Mafia Negotiate, MafiaNegotiator, Armored");
+        night.Reach("StartDay");
+        Assert.Equal(Negotiated, night.RoleOf(armoured));
+        Assert.Equal([MafiaSimple], night.Gone);
+        Assert.Empty(night.Table.Errors);
+    }
+
     /// <summary>The reporter's turn comes only if the Mafia has negotiated.</summary>
     [Theory]
     [InlineData(true)]

@@ -60,6 +60,8 @@ public sealed class ActionNegotiate(string name) : MarkingAction(name, StatusEff
 
     public override async Task Execute(IEntity executor, IEntity target, ActionHolder chosen)
     {
+        // Withdrawn and refunded, because another negotiation has taken place tonight.
+        if ((await MasterJobManager.DoJob(new MasterJobGetActionFromActionList(Name, target.ControllerId))).Action != chosen) return;
         if (await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME))
         {
             await MasterJobManager.DoJob(new MasterJobIncreaseAtrribute(executor.EntityId, AttributesData.ATTRIBUTE_AMO, 1));

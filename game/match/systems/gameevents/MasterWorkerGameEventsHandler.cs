@@ -51,11 +51,10 @@ public sealed class MasterWorkerGameEventsHandler : MasterWorkerNetworkAsync
         await MasterJobManager.DoJob(new MasterJobRemoveAllByGroupStatusEffect(StatusEffectsData.GROUP_TYPE_ENDINTERRUPT));
     }
 
-    /// <summary>Announced once a match.</summary>
+    /// <summary>Each negotiation, also one without success, takes the place of that night's shot.</summary>
     async Task Negotiated()
     {
-        if ((await MasterJobManager.DoJob(new MasterJobHasDetail(GameDetailsTag.Negotiate))).Result
-            || (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;
+        if ((await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.NEGOTIATED))).Value is not { boolValue: true }) return;
         await MasterJobManager.DoJob(new MasterJobSetDetail(GameDetailsTag.Negotiate));
         if (eventMessages.FirstOrDefault(static told => told.eventTag == EventTag.Negotiate) is var (_, title, message))
             await MasterJobManager.DoJob(new MasterJobCreateCustomPopup(message, title));
