@@ -18,7 +18,11 @@ public sealed partial class MatchScene
         var buffs = new MasterWorkerBuff { buffList = scripts.Buffs, Links = [new MasterWorkerLinkBuff()] };
         var belongs = new MasterWorkerBelongs { belongsTypeListBase = scripts.Belongs, Links = [new MasterWorkerLinkBelongs()] };
         var abilities = new MasterWorkerAbility { abilityList = scripts.Abilities, Links = [abilityLink] };
-        var addons = new MasterWorkerAddons { globalAddonsList = scripts.Addons, Links = [new MasterWorkerLinkAddons()] };
+        var addons = new MasterWorkerAddons
+        {
+            globalAddonsList = scripts.Addons, m_ListAddons = Scripts.Core.DeckAddons, localListAddonsList = Scripts.Core.Addons,
+            Links = [new MasterWorkerLinkAddons()],
+        };
         var scores = new MasterWorkerHyBirdScore { Links = [new MasterWorkerLinkHyBirdScore()] };
         var result = new MasterWorkerGameOverHyBird { Links = [new MasterWorkerLinkGameOverHyBird()] };
         var roleStatus = new MasterWorkerRoleStatus { Links = [new MasterWorkerLinkRoleStatus()] };

@@ -18,7 +18,7 @@ static class Core
         ExitShare = variables.Variable<double>(nameof(DeckInformationSettings.ExitVotePercent)),
         Seats = variables.Variable<double>("Seats");
 
-    /// <summary>Ids of the deck's add-ons.</summary>
+    /// <summary>Names of the add-ons with which the match starts. A deck that has some replaces them.</summary>
     public static readonly Setter<List<string>> DeckAddons = variables.Variable<List<string>>(nameof(DeckInformation.Addons));
 
     /// <summary>The winning group; empty until the match is won. Phones get it only with the result.</summary>

@@ -25,7 +25,6 @@ static class StatusQuery
                 InitAudience =
                 [
                     new InstructionCollectAllPlayers { m_List = Script.Self.List() },
-                    new InstructionListVariableInsertGameObject { m_List = Core.Addons, m_GameObject = Script.Self },
                     known.Becomes(living),
                 ],
             },

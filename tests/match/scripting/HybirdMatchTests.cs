@@ -85,9 +85,13 @@ public class HybirdMatchTests(ITestOutputHelper output)
     public void NightAbilitiesAreResolvedAtDawn(string deeds, string dead, string? learned = null)
     {
         var night = new Night();
+        var isAsked = false;
+        night.Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) => { isAsked = true; }));
         night.Do(deeds);
         Assert.True(night.Evening.Reach("Talk"));
 
+        // The deck's add-on opens a query on a morning after a loss.
+        Assert.Equal(dead.Length > 0, isAsked);
         Assert.Equal(dead, string.Join(' ', night.Roles.Keys.Where(name => !night.Evening.Living.Contains(night.Roles[name]))));
         Assert.Equal(learned, night.Learned.SingleOrDefault(static name => name.StartsWith("Inquiry", StringComparison.Ordinal)));
         Assert.Contains(dead.Length > 0 ? "Dawn-Dead" : "Dawn-Quiet", night.Learned);

@@ -13,13 +13,18 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
 
     public required IReadOnlyList<Template<Addon>> globalAddonsList { get; init; }
 
+    /// <summary>Names of the match's add-ons: those of the deck, or else those that the scenario brings.</summary>
+    public required Getter<List<string>> m_ListAddons { get; init; }
+
+    /// <summary>Gets every add-on's object, for the scripts that let them act in turn.</summary>
+    public required Getter<ListVariables?> localListAddonsList { get; init; }
+
     public RuntimeAddon[] GetAllActiveAddons() => [.. activeAddons];
     public RuntimeAddon? FindAddon(string name) => activeAddons.Find(addon => addon.AddonName == name);
 
-    /// <summary>Adds the add-ons of the match's deck.</summary>
     public async Task CollectInitialAddons()
     {
-        foreach (var addon in (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).Addons ?? []) await AddAddon(addon.Id);
+        foreach (var name in m_ListAddons.Get(new(Object))?.ToArray() ?? []) await AddAddon(name);
     }
 
     public async Task AddAddon(string name)
@@ -34,6 +39,7 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
         string[] audience = [.. addon.Object.List()?.OfType<string>().Distinct() ?? []];
         var added = new RuntimeAddon(addon, audience);
         activeAddons.Add(added);
+        localListAddonsList.Get(new(Object))?.Add(addon.Object);
         eventAddonAdded.Announce(new(added, audience));
         Getter<List<string>> told = audience.ToList();
         if (addon.Object.Names() is not { } names) return;
