@@ -89,6 +89,7 @@ public class OriginMessageTests
             new MessageAbilityCommandUse { EntityId = 3, Id = "Shot", InstanceId = "one", Command = "Use", Data = [new("Target-Id", "a")] },
             "", Int(3) + Text("Shot") + Text("one") + Text("Use") + Int(1) + Text("Target-Id") + Int(1) + Text("a")
         },
+        { new MessageSetActiveCommunicationSenderCommand { ControllerId = "a", EntityId = 3, Active = true }, "", Text("a") + Int(3) + Bool(true) },
     };
 
     [Theory]

@@ -109,6 +109,12 @@ public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerComma
         MessageManager.SubscribeNetSerializableByPeer<MessageSendCommand>(this, (message, peer) => Receive(message.Name, message.DataHandler, peer));
         MessageManager.SubscribeNetSerializableByPeer<MessageAbilityCommandUse>(this, (message, peer) =>
             Receive(CommandNames.UseAbility, new([new("Ability-Id", message.Id), new("Command", message.Command), .. message.Data]), peer));
+        MessageManager.SubscribeNetSerializableByPeer<MessageNightCommand>(this, (_, peer) => Receive(CommandNames.GoNight, new(), peer));
+        MessageManager.SubscribeNetSerializableByPeer<MessageDayCommand>(this, (_, peer) => Receive(CommandNames.GoDay, new(), peer));
+        MessageManager.SubscribeNetSerializableByPeer<MessageSetActiveCommunicationReceiverCommand>(this, (message, peer) =>
+            Receive(CommandNames.SetActiveCommunicationReceiver, message.Data, peer));
+        MessageManager.SubscribeNetSerializableByPeer<MessageSetActiveCommunicationSenderCommand>(this, (message, peer) =>
+            Receive(CommandNames.SetActiveCommunicationSender, message.Data, peer));
     }
 
     void Receive(CommandNames name, CustomDynamicDataHandler data, int peer)
@@ -121,6 +127,17 @@ public sealed class MasterWorkerLinkCommand : MasterWorkerLink<MasterWorkerComma
 /// <summary>Sends a phone's commands to the match server.</summary>
 public sealed class MasterWorkerLinkCommandNetwork : MasterWorkerLink<MasterWorkerNetworkManager>
 {
-    public void SendCommandCallback(CommandEvent sent) =>
-        Worker.LinesHandler.SendToGlobal(new MessageSendCommand { Name = sent.Command.Name, DataHandler = sent.Command.DataHandler });
+    public void SendCommandCallback(CommandEvent sent)
+    {
+        var (name, data) = (sent.Command.Name, sent.Command.DataHandler);
+        Worker.LinesHandler.SendToGlobal(name switch
+        {
+            // A moderator's commands are messages of their own.
+            CommandNames.GoNight => new MessageNightCommand(),
+            CommandNames.GoDay => new MessageDayCommand(),
+            CommandNames.SetActiveCommunicationReceiver => new MessageSetActiveCommunicationReceiverCommand { Data = data },
+            CommandNames.SetActiveCommunicationSender => new MessageSetActiveCommunicationSenderCommand { Data = data },
+            _ => new MessageSendCommand { Name = name, DataHandler = data },
+        });
+    }
 }
