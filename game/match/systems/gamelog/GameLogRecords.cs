@@ -43,3 +43,8 @@ public sealed record BaseGroupGameLog(int Turn)
 /// <summary>Asks for the log of all days so far.</summary>
 public readonly record struct MasterJobGetGroupGameLogs : IMasterJobArgs<MasterJobGetGroupGameLogsCallback>;
 public readonly record struct MasterJobGetGroupGameLogsCallback(BaseGroupGameLog[] GroupGameLogs) : IMasterJobCallback;
+
+/// <summary>A new day was added to the log.</summary>
+/// <param name="Logs">All days, with the new one.</param>
+/// <param name="CurrentTurn">The previous day.</param>
+public sealed record CreateGroupGameLogEvent(IReadOnlyList<BaseGroupGameLog> Logs, int CurrentTurn, int NextTurn) : IMasterWorkerArgs;

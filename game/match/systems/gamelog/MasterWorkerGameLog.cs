@@ -6,6 +6,8 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The match server's log of the match, by day and state. Scores are calculated from it.</summary>
 public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
 {
+    public readonly Signal<CreateGroupGameLogEvent> onGroupCreateEvent = new();
+
     readonly List<BaseGroupGameLog> groups = [];
     int currentTurn;
     string currentState = "";
@@ -21,6 +23,9 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
     public void CreateGroup(int turn)
     {
         groups.Add(new(turn));
+        var created = new CreateGroupGameLogEvent(groups, currentTurn, turn);
+        onGroupCreateEvent.Raise(created);
+        MasterBroadcast.Broadcast(created).Detach(this);
         currentTurn = turn;
     }
 
