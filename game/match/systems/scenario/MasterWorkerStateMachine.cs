@@ -85,6 +85,8 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
             current = state;
             hasFailed = false;
             await Try(state, () => Begin(state));
+            // The machine can have been set back to its first state in the meantime.
+            state = current;
             await Try(state, state.End);
             if (isOver || state is NotFoundNextState) return;
 
