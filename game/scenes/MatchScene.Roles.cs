@@ -7,9 +7,11 @@ public sealed partial class MatchScene
     readonly MasterWorkerLinksAttribute attributeLink = new();
     readonly MasterWorkerCharacters characters = new();
     readonly MasterWorkerAnnounceRole announceRole = new() { Links = [new MasterWorkerLinkAnnounceRole()] };
+    readonly MasterWorkerRoleStatus roleStatus = new() { Links = [new MasterWorkerLinkRoleStatus()] };
     readonly MasterWorkerLinkAttributeNetwork attributeNetwork = new();
     readonly MasterWorkerLinkCharacterNetwork characterNetwork = new();
     readonly MasterWorkerLinkAnnounceRoleNetwork announceNetwork = new();
+    readonly MasterWorkerLinkRoleStatusNetwork roleStatusNetwork = new();
 
     void BindRoles()
     {
@@ -23,6 +25,7 @@ public sealed partial class MatchScene
         characters.onCharacterCreatedEvent.Add(networkLink.CharacterCreatedCallback);
         characters.onCharacterDestroyedEvent.Add(characterNetwork.CharacterDestroyedCallback);
         announceRole.onAnnouncedPlayerRoleEvent.Add(announceNetwork.AnnouncedPlayerCallback);
+        roleStatus.OnChangeRoleStatus.Add(roleStatusNetwork.ChangeRoleStatusCallback);
         command.On(CommandNames.ChangePlayerCharacterStatus, From.Anybody, characterLink.ShowCard);
         timer.onTimerEndsEvent.Add(characterLink.TimerEndsCallback);
     }

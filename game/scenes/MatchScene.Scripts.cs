@@ -25,7 +25,6 @@ public sealed partial class MatchScene
         };
         var scores = new MasterWorkerHyBirdScore { Links = [new MasterWorkerLinkHyBirdScore()] };
         var result = new MasterWorkerGameOverHyBird { Links = [new MasterWorkerLinkGameOverHyBird()] };
-        var roleStatus = new MasterWorkerRoleStatus { Links = [new MasterWorkerLinkRoleStatus()] };
 
         var variablesNetwork = new MasterWorkerLinkVariablesNetwork { variables = variables };
         var statNetwork = new MasterWorkerLinkStatNetwork { stats = stats };
@@ -35,7 +34,6 @@ public sealed partial class MatchScene
         var addonsNetwork = new MasterWorkerLinkAddonsNetwork { addons = addons };
         var scoreNetwork = new MasterWorkerLinkHyBirdScoreNetwork { scores = scores };
         var resultNetwork = new MasterWorkerLinkGameOverHyBirdNetwork();
-        var roleStatusNetwork = new MasterWorkerLinkRoleStatusNetwork();
 
         variables.eventVariablesChanged.Add(variablesNetwork.VariablesChangedCallback);
         variables.eventNewNameVariableAdded.Add(variablesNetwork.OnNewNameVariableAdded);
@@ -59,7 +57,6 @@ public sealed partial class MatchScene
         scores.eventScoreChangedValue.Add(scoreNetwork.ScoreChangedValueCallback);
         scores.eventScoreRemoved.Add(scoreNetwork.ScoreRemovedCallback);
         result.eventGameOverSynced.Add(resultNetwork.SyncedCallBack);
-        roleStatus.OnChangeRoleStatus.Add(roleStatusNetwork.ChangeRoleStatusCallback);
         deaths.onDieEvent.Add(turns.OnDieCallback);
         votes.onVoterAddedEvent.Add(vote => scripts.VoterAdded.Start(new(vote.Voter.TargetObject, vote.Entity.TargetObject), votes));
         challengeSpeaking.m_Challenge = scripts.Challenge;
@@ -71,11 +68,8 @@ public sealed partial class MatchScene
         command.On(CommandNames.AddOn, From.Anybody, addons.ReceiveCommand);
 
         // New abilities give stats and buffs at once, so these two systems must know of an entity first.
-        scriptSystems = [variables, stats, buffs, belongs, scores, abilities, addons, result, roleStatus];
-        scriptNews =
-        [
-            belongsNetwork, statNetwork, buffNetwork, abilityNetwork, addonsNetwork, variablesNetwork, scoreNetwork, resultNetwork, roleStatusNetwork,
-        ];
+        scriptSystems = [variables, stats, buffs, belongs, scores, abilities, addons, result];
+        scriptNews = [belongsNetwork, statNetwork, buffNetwork, abilityNetwork, addonsNetwork, variablesNetwork, scoreNetwork, resultNetwork];
         scriptObjects = scripts.Objects.Select(static thing => thing.Make());
         network.Links = [.. network.Links, .. scriptNews];
     }

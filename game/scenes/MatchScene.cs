@@ -47,9 +47,9 @@ public sealed partial class MatchScene
     MatchNews[] News =>
     [
         networkLink, characterNetwork, attributeNetwork, deathsNetwork, movementNetwork, dayNightNetwork, timerNetwork, stateNetwork, statusNetwork,
-        turnNetwork, speakingNetwork, gameDataNetwork, effectNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, sleepNetwork, popupNetwork,
-        flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork, reportNetwork,
-        gameOverNetwork, .. scriptNews,
+        turnNetwork, speakingNetwork, gameDataNetwork, effectNetwork, voteNetwork, queryNetwork, requestNetwork, announceNetwork, roleStatusNetwork,
+        sleepNetwork, popupNetwork, flightNetwork, indicatorNetwork, actionNetwork, leaveNetwork, safeToLeaveNetwork, communicationNetwork, channelNetwork,
+        reportNetwork, gameOverNetwork, .. scriptNews,
     ];
 
     IReadOnlyList<MasterWorkerAsync> Workers =>
@@ -69,6 +69,7 @@ public sealed partial class MatchScene
         attributes,
         characters,
         announceRole,
+        roleStatus,
         new MasterWorkerSynchronize { news = News },
         timer,
         dayNight,
