@@ -149,8 +149,7 @@ static class ServicesProgram
             Port = port, Encoder = Setting("TARNWICK_ENCODER"),
             Agents = Setting("TARNWICK_WATCHERS").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries),
         };
-        if (int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most)) settings = settings with { MostMatches = most };
-        return Setting(MatchServerPrograms.PassSetting) is { Length: > 0 } pass ? settings with { WatchManPass = pass } : settings;
+        return int.TryParse(Setting("TARNWICK_MATCHES"), CultureInfo.InvariantCulture, out var most) ? settings with { MostMatches = most } : settings;
     }
 
     static GameProcess Open(LoadBalancerSettings settings, ServicePorts ports)

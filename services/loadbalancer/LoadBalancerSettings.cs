@@ -1,5 +1,3 @@
-using System.Security.Cryptography;
-
 namespace Tarnwick.Services;
 
 public sealed record LoadBalancerSettings
@@ -23,7 +21,4 @@ public sealed record LoadBalancerSettings
 
     /// <summary>Ids of the players who may watch any match.</summary>
     public string[] Agents { get; init; } = [];
-
-    /// <summary>Password with which match servers admit spectators. Only the phones of players who may watch get it.</summary>
-    public string WatchManPass { get; init; } = RandomNumberGenerator.GetHexString(32);
 }

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Tarnwick.Services;
 
 /// <summary>The running matches. Their players can return to them, and agents may watch.</summary>
@@ -80,7 +82,8 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             PlayersCount = seats.Length,
             WatchMenUniqIds = [.. watchMen.Select(static moderator => moderator.UniqId)],
             WatchMenDeviceIds = [.. watchMen.Select(static moderator => moderator.DeviceId)],
-            WatchManPass = settings.WatchManPass,
+            // Its own in each match: it shows all roles, and an agent could take it along to a match that he plays.
+            WatchManPass = RandomNumberGenerator.GetHexString(32),
             UniqIds = ids,
             deviceIds = [.. seats.Select(static seat => seat.DeviceId)],
             // In the list of names, a slash separates them.

@@ -139,6 +139,19 @@ public class MatchServerTests
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>Otherwise an agent could join a match that he plays a second time, and see all roles.</summary>
+    [Fact]
+    public void EachMatchHasItsOwnModeratorsPassword()
+    {
+        var town = TownForOne();
+        LobbyPhone[] players = [town.Phone(1), town.Phone(2)];
+        foreach (var player in players) player.Queue();
+        town.Until(() => players.All(static player => player.IsInMatch));
+        string[] passwords = [.. town.Servers.Select(static server => server.Has<MatchData>(out var match) ? match.WatchManPass : "")];
+        Assert.Equal(2, passwords.Distinct().Count());
+        Assert.All(passwords, static password => Assert.Equal(32, password.Length));
+    }
+
     [Fact]
     public void AnAgentChoosesAMatchFromTheList()
     {

@@ -45,4 +45,37 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
 
         bool Reads(string text) => watcher.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
     }
+
+    /// <summary>The moderators' password shows all roles.</summary>
+    [Fact]
+    public void APlayerWhoReturnsToAWatchedMatchGetsNoPassword()
+    {
+        var account = House.Friend("مهسا");
+        var player = Phone("مهسا", account);
+        Press(player, "Play");
+        Town.Until(() => IsInMatch(player), 40);
+        Town.Clock.Run(2);
+        var watcher = Phone(Watcher!.Name, Watcher);
+        Press(watcher, "Play");
+        Tap(watcher, static button => button is { Name: "Watch", Interactable: true, IsActive: true });
+        Town.Until(() => IsInMatch(watcher));
+        Assert.NotEqual("", PasswordOf(watcher));
+        player.Do(() => player.Quit());
+        Town.Clock.Run(1);
+        Town.Clock.Remove(player);
+
+        var again = Phone("مهسا", account);
+        Tap(again, static button => button.Canvas is not null && button.Text == "برمی‌گردم سر میز");
+        Town.Until(() => IsInMatch(again), 20);
+        Assert.Equal("", PasswordOf(again));
+
+        static string PasswordOf(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.WatchManPass);
+    }
+
+    void Tap(GameProcess phone, Func<Button, bool> which)
+    {
+        Town.Until(() => phone.Scenes.All<Button>().Any(which), 20);
+        Town.Clock.Run(1);
+        phone.Do(() => phone.The<Input>().TapOn(phone.Scenes.All<Button>().First(which)));
+    }
 }
