@@ -22,6 +22,10 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     /// <summary>Most closed connections to keep, in case hundreds come and go.</summary>
     const int MostClosed = 100;
 
+    /// <summary>Most connections that haven't proved their address yet, and the time that they have. A new one displaces the oldest.</summary>
+    const int MostUnproven = 2000;
+    const long ProofTimeout = 5 * TimeSpan.TicksPerSecond;
+
     // The library raises its events during its own work, where an error would block a connection for ever. So they are stored and raised later.
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
 
@@ -32,6 +36,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly Queue<Happening> happened = [];
     readonly Dictionary<NetPeer, long> unfinishedSince = [];
     readonly Queue<NetPeer> closedPeers = [];
+    readonly Queue<(NetPeer Peer, long Since)> unproven = [];
     object? search;
     bool listens;
     long lastPoll, lastCheck;
@@ -40,7 +45,9 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     public UdpEndpoint(GameProcess process, IPAddress address)
     {
         (this.process, this.address) = (process, address);
-        manager = new(this) { IPv6Enabled = false };
+        var proof = new AddressProof();
+        proof.Proven += peer => happened.Enqueue(new((NetPeer)peer));
+        manager = new(this, proof) { IPv6Enabled = false };
     }
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
@@ -87,6 +94,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     public void Poll()
     {
         manager.PollEvents();
+        ForgetUnproven();
         while (happened.TryDequeue(out var next)) Tell(next);
         // A long frame of this process must not count as the other side's silence.
         var passed = Math.Min((process.Now - lastPoll) / (float)TimeSpan.TicksPerMillisecond, 1000);
@@ -95,6 +103,16 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         if (!listens || lastPoll - lastCheck < TimeSpan.TicksPerSecond) return;
         lastCheck = lastPoll;
         CloseSlowSenders();
+    }
+
+    void ForgetUnproven()
+    {
+        while (unproven.TryPeek(out var first) && (AddressProof.IsProven(first.Peer) || unproven.Count > MostUnproven || process.Now - first.Since > ProofTimeout))
+        {
+            unproven.Dequeue();
+            // Without a word: it could reach somebody who has never called.
+            if (!AddressProof.IsProven(first.Peer)) manager.DisconnectPeerForce(first.Peer);
+        }
     }
 
     /// <summary>Closes connections that start messages without ever completing them, because their parts would be kept for ever.</summary>
@@ -118,7 +136,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         else if (end is not null)
         {
             if (isKnown) Forget(id);
-            Disconnected?.Invoke(id, end);
+            if (peer is null || AddressProof.IsProven(peer)) Disconnected?.Invoke(id, end);
             if (listens) RemoveOldest(peer!);
         }
         else
@@ -178,6 +196,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         peers.Clear();
         unfinishedSince.Clear();
         closedPeers.Clear();
+        unproven.Clear();
         Peers = [];
         search = null;
         listens = false;
@@ -190,7 +209,16 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         else request.RejectForce();
     }
 
-    void INetEventListener.OnPeerConnected(NetPeer peer) => happened.Enqueue(new(peer));
+    void INetEventListener.OnPeerConnected(NetPeer peer)
+    {
+        if (!listens)
+        {
+            happened.Enqueue(new(peer));
+            return;
+        }
+        unproven.Enqueue((peer, process.Now));
+        AddressProof.Ask(manager, peer);
+    }
 
     void INetEventListener.OnPeerDisconnected(NetPeer peer, DisconnectInfo info)
     {

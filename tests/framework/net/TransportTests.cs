@@ -96,8 +96,11 @@ public abstract class TransportTests : IDisposable
     {
         Assert.True(Until(() => connecting.IsCompleted, seconds), "Connecting did not end.");
 #pragma warning disable VSTHRD002 // The task is complete.
-        return connecting.GetAwaiter().GetResult();
+        var isConnected = connecting.GetAwaiter().GetResult();
 #pragma warning restore VSTHRD002
+        // A server may accept a connection a little later than the phone learns of it.
+        if (isConnected) Until(static () => false, .1);
+        return isConnected;
     }
 
     protected (Node Server, Node Phone) Connected()

@@ -72,6 +72,63 @@ public sealed class UdpTransportTests : DatagramTransportTests
         finally { stranger.Stop(); }
     }
 
+    /// <summary>Acts for a machine that has never called: knows what a server needs to hear from it, but not what reaches it. Counts the bytes on both ways.</summary>
+    sealed class Forger() : PacketLayerBase(0)
+    {
+        const int Headers = 28, Ping = 4, ConnectAccept = 7;
+
+        public int Sent { get; private set; }
+        public int Caused { get; private set; }
+        public bool Guesses { get; init; }
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length) => Sent += length + Headers;
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            Caused += length + Headers;
+            var kind = data[0] & 0x1f;
+            if (kind == Ping && Guesses) data[2] ^= 1;
+            else if (kind != ConnectAccept) length = 0;
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AServerFloodsNobodyWhoseAddressAStrangerUses(bool guesses)
+    {
+        var server = Start("server");
+        Assert.True(server.Listen(Port));
+        server.Transport.OnServerConnectedEvent += peer => server.Send(new Tell { Text = new('a', 50_000) }, peer);
+        var forger = new Forger { Guesses = guesses };
+        var stranger = new NetManager(new EventBasedNetListener(), forger) { IPv6Enabled = false };
+        try
+        {
+            stranger.StartInManualMode(0);
+            stranger.Connect(IPAddress.Loopback.ToString(), Port, "");
+            Assert.True(Until(() =>
+            {
+                stranger.PollEvents();
+                stranger.ManualUpdate(10);
+                return stranger.FirstPeer?.ConnectionState == ConnectionState.Connected;
+            }, 5));
+            var hello = Wire.Writer();
+            server.Process.Do(() => MessageManager.WriteSerialized(hello, new Ask { Text = "hello" }));
+            stranger.FirstPeer.Send(hello.Written.ToArray(), DeliveryMethod.ReliableOrdered);
+            // He sends nothing more, so that only the server's own repetitions count.
+            stranger.ManualUpdate(10);
+            Until(() =>
+            {
+                stranger.PollEvents();
+                return false;
+            }, 12);
+            Assert.Empty(server.Events);
+            Assert.Empty(server.Heard);
+            Assert.InRange(forger.Caused, 1, 3 * forger.Sent);
+        }
+        finally { stranger.Stop(); }
+    }
+
     /// <summary>Reserves a port number that the system never assigns by itself; other tests on this machine see that it is taken.</summary>
     static Socket Reserve()
     {
