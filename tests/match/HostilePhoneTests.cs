@@ -3,7 +3,7 @@ namespace Tarnwick.Tests.Match;
 /// <summary>What a changed phone can do to a match server, and through it to the others.</summary>
 public class HostilePhoneTests
 {
-    static MasterWorkerNetworkManager Network(Table table) => table.Server.Scenes.Find<MasterWorkerNetworkManager>()!;
+    static MasterWorkerNetworkManager Network(GameProcess process) => process.Scenes.Find<MasterWorkerNetworkManager>()!;
 
     static MessageUserConnectionData Hello(string id, string name = "", params CustomDynamicData[] data) =>
         new() { DeviceId = $"device of {id}", UniqId = id, DisplayName = name, CustomData = data };
@@ -37,7 +37,7 @@ public class HostilePhoneTests
         var table = new Table(2);
         table.JoinAll();
         var admitted = 0;
-        Network(table).connectEvent.Add(_ => admitted++);
+        Network(table.Server).connectEvent.Add(_ => admitted++);
         table.Clock.Remove(table.Phones[1].Process);
         var changed = new Stranger(table);
         table.Clock.Run(0.2);
@@ -50,6 +50,21 @@ public class HostilePhoneTests
         Assert.Equal(1, admitted);
         Assert.Equal("بازیکن 2", table.Ask(new MasterJobGetPlayer("player-2")).Player!.DisplayName);
         Assert.Equal(2, table.Ask(new MasterJobGetConnectedPeers()).PeersCount);
+    }
+
+    [Fact]
+    public void OnlyThePlayerWhoAsksForVariablesIsToldThem()
+    {
+        var scripted = new ScriptedTable();
+        scripted.Told.Clear();
+        var phone = scripted.Table.Phones[0].Process;
+        phone.Do(() =>
+        {
+            for (var times = 0; times < 500; times++) Network(phone).LinesHandler.SendToGlobal(new MessageNewNameVariableAdded { Id = "Core" });
+        });
+        scripted.Table.Clock.Run(1);
+        Assert.Equal(["player-1"], scripted.Told.Distinct());
+        Assert.InRange(scripted.Told.Count, 1, 30);
     }
 
     [Fact]

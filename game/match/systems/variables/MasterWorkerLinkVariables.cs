@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Takes variables from the match server on a phone; on the server, answers phones that ask for some.</summary>
+/// <summary>Takes variables from the match server.</summary>
 public sealed class MasterWorkerLinkVariables : MasterWorkerLink<MasterWorkerVariables>
 {
     protected override void OnSetup()
@@ -11,7 +11,6 @@ public sealed class MasterWorkerLinkVariables : MasterWorkerLink<MasterWorkerVar
         Hear<MessageAddonListVariablesChanged>();
         Hear<MessageBelongsNameVariableChanged>();
         Hear<MessageBelongsListVariablesChanged>();
-        MessageManager.SubscribeReusable<MessageNewNameVariableAdded>(this, asked => Worker.Sync(new MessageChangeNameVariables { Id = asked.Id }.Key));
     }
 
     void Hear<T>() where T : VariablesMessage, new() => MessageManager.SubscribeReusable<T>(this, Worker.Set);

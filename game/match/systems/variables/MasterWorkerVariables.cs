@@ -42,9 +42,5 @@ public sealed class MasterWorkerVariables : MasterWorkerNetworkAsync
         else waitingVariables[told.Key] = told.Variables;
     }
 
-    /// <summary>Sends these variables once more to all who mirror them.</summary>
-    public void Sync(string key)
-    {
-        if (mirrored.TryGetValue(key, out var variables)) Changed(variables, ListChange.Insert, 0);
-    }
+    public NetworkVariables? Find(string key) => mirrored.GetValueOrDefault(key);
 }
