@@ -22,7 +22,7 @@ static class MatchServerProgram
         match = MatchServerPrograms.Complete(match) with { MayBeHeld = ServicesProgram.Setting("TARNWICK_BY_HAND") == "1" };
         var process = new GameProcess($"match {match.MatchId}");
         process.Log.Written.Add(ConsoleLog.Print);
-        MatchServerNews.Write(process);
+        MatchServerNews.Write(process, Console.WriteLine);
         process.Use(DataFolder.Of("tarnwick"));
         NetworkSettings.Open(process);
         Leash.Hold(process);

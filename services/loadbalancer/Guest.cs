@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Services;
 
 /// <summary>A queue or lobby in which players wait for their match.</summary>
@@ -19,6 +21,9 @@ sealed class Guest(int peer, IEndpoint endpoint)
     readonly Allowance requests = new(atOnce: 20, TimeSpan.FromSeconds(.25));
 
     public int Peer => peer;
+
+    /// <summary>Address from which he plays; null on this machine, as behind a proxy all players come from here.</summary>
+    public IPAddress? From { get; } = endpoint.AddressOf(peer) is { } from && !IPAddress.IsLoopback(from) ? from : null;
     public string UniqId { get; private set; } = "";
     public string DeviceId { get; private set; } = "";
     public string DisplayName { get; private set; } = "";

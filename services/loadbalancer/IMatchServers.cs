@@ -20,6 +20,9 @@ public interface IMatchServer
     /// <summary>Whether a player has ever joined.</summary>
     bool HasSeen(string uniqId);
 
+    /// <summary>Whether a player is connected.</summary>
+    bool IsThere(string uniqId);
+
     /// <summary>How the match ended; null until the server has reported it.</summary>
     MatchOutcome? Outcome { get; }
 

@@ -12,23 +12,37 @@ public sealed class MatchServerNews : IOwner
     /// <summary>Begins a line with the id of a player who has joined.</summary>
     const string Came = "Came: ";
 
+    /// <summary>Begins a line with the id of a player who has no connection any more.</summary>
+    const string Went = "Went: ";
+
+    /// <summary>All who have ever joined, and whether they are connected.</summary>
     readonly ConcurrentDictionary<string, bool> visitors = new();
     volatile bool listens, isOver;
     volatile MatchOutcome? outcome;
 
     /// <summary>Lets a match server write its status lines.</summary>
-    public static void Write(GameProcess server)
+    /// <param name="write">Not its log, which is silent in a release build.</param>
+    public static void Write(GameProcess server, Action<string> write)
     {
-        // Written directly, because the log is silent in a release build.
-        server.Log.Written.Add(static entry =>
+        server.Log.Written.Add(entry =>
         {
-            if (entry.Tag == "Listen") Console.WriteLine(Listening);
+            if (entry.Tag == "Listen") write(Listening);
         });
-        server.Run(static () => MasterBroadcast.SubscripBroadcast(new MatchServerNews(), static (NetworkConnectionConnected come) =>
+        server.Run(() =>
         {
-            Console.WriteLine($"{Came}{come.UniqId}");
-        }));
-        server.Use(new OutcomeReader(static outcome => Console.WriteLine(outcome.Write())));
+            var (owner, players) = (new MatchServerNews(), new Dictionary<int, string>());
+            MasterBroadcast.SubscripBroadcast(owner, (NetworkConnectionConnected come) =>
+            {
+                players[come.ConnectedPeer] = come.UniqId;
+                write($"{Came}{come.UniqId}");
+            });
+            MasterBroadcast.SubscripBroadcast(owner, (NetworkConnectionDisconnected gone) =>
+            {
+                // A player who has joined from another window is still there.
+                if (players.Remove(gone.DisconnectedPeer, out var player) && !players.ContainsValue(player)) write($"{Went}{player}");
+            });
+        });
+        server.Use(new OutcomeReader(outcome => write(outcome.Write())));
     }
 
     /// <param name="line">Null after the last line.</param>
@@ -37,6 +51,7 @@ public sealed class MatchServerNews : IOwner
         if (line is null) isOver = true;
         else if (line == Listening) listens = true;
         else if (line.StartsWith(Came, StringComparison.Ordinal)) visitors[line[Came.Length..]] = true;
+        else if (line.StartsWith(Went, StringComparison.Ordinal)) visitors[line[Went.Length..]] = false;
         else outcome ??= MatchOutcome.Read(line);
     }
 
@@ -44,6 +59,7 @@ public sealed class MatchServerNews : IOwner
     public bool IsOver => isOver;
     public MatchOutcome? Outcome => outcome;
     public bool HasSeen(string uniqId) => visitors.ContainsKey(uniqId);
+    public bool IsThere(string uniqId) => visitors.GetValueOrDefault(uniqId);
 
     bool IOwner.IsDestroyed => false;
 }

@@ -77,6 +77,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
         public bool Listens => news.Listens;
         public MatchOutcome? Outcome => news.Outcome;
         public bool HasSeen(string uniqId) => news.HasSeen(uniqId);
+        public bool IsThere(string uniqId) => news.IsThere(uniqId);
 
         // The last output may arrive after the process has ended.
         public bool HasEnded => process.HasExited && news.IsOver;

@@ -7,6 +7,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 {
     const double LongestTalk = 3600;
 
+    /// <summary>Most matches that players from one address may begin and leave, once half of the places are taken.</summary>
+    const int MostForsaken = 5;
+
     readonly List<RunningMatch> running = [];
 
     public bool AreRunning => running.Count > 0;
@@ -14,7 +17,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     public void Begin(MatchPlan plan)
     {
-        if (IsFull)
+        if (IsFull || IsGreedy(plan))
         {
             foreach (var guest in plan.Players.Concat(plan.Moderators)) RunningMatch.TellFailure(guest, "");
             return;
@@ -32,7 +35,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     async Task Run(RunningMatch match)
     {
-        try { await match.Run(servers, regulars); }
+        try { await match.Run(servers, regulars, () => IsFull); }
         finally
         {
             running.Remove(match);
@@ -40,6 +43,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: over");
         }
     }
+
+    bool IsGreedy(MatchPlan plan) => running.Count >= settings.MostMatches / 2 && plan.From is { } from
+        && running.Count(match => match.IsForsaken && from.Equals(match.From)) >= MostForsaken;
 
     void TellRoom()
     {

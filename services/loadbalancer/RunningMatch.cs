@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Services;
 
 /// <summary>A match's deck and players.</summary>
@@ -14,6 +16,9 @@ sealed record MatchPlan
 
     /// <summary>Regulars for the other seats.</summary>
     public Regular[] Regulars { get; init; } = [];
+
+    /// <summary>Address from which all players come; null if there are several.</summary>
+    public IPAddress? From => Players.Select(static player => player.From).Distinct().ToArray() is [var only] ? only : null;
 }
 
 /// <summary>A match with its server, and the players who are connected here and want to join it.</summary>
@@ -25,10 +30,16 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// <summary>Seconds within which a phone that was told the address must join.</summary>
     const double JoinTimeout = 20;
 
+    /// <summary>Seconds at the beginning in which leaving means that nobody wants to play, and seconds for somebody to return if others need the place.</summary>
+    const double Beginning = 60, ReturnTimeout = 30;
+
     readonly List<Guest> guests = [];
     IMatchServer? server;
     IDisposable? company;
     bool isOpen, isBooked;
+
+    /// <summary>When phones could first join, and when one was last there or on its way.</summary>
+    double opened, lastSeen;
 
     public MatchData Data => data;
 
@@ -38,8 +49,15 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// <summary>Agents who watch the match: their names by id.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
 
+    /// <summary>Whether all players joined and soon left again. The regulars still play.</summary>
+    public bool IsForsaken => isOpen && lastSeen < GameProcess.Current.Time && lastSeen - opened < Beginning;
+
+    /// <summary>Address from which all players came; null if there are several.</summary>
+    public IPAddress? From { get; } = plan.From;
+
     /// <summary>Runs the match until its server ends.</summary>
-    public async Task Run(IMatchServers servers, IRegulars players)
+    /// <param name="isNeeded">Whether others need the match's place.</param>
+    public async Task Run(IMatchServers servers, IRegulars regulars, Func<bool> isNeeded)
     {
         try
         {
@@ -53,10 +71,10 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
             var names = plan.Regulars.ToDictionary(static regular => regular.UniqId, static regular => regular.DisplayName);
             Tell(accounts => accounts.MatchBegan(data, names));
             foreach (var guest in guests) SendAddress(guest);
-            if (plan.Regulars.Length > 0) company = players.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
+            if (plan.Regulars.Length > 0) company = regulars.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
             // The result is stored as soon as it is known, because players look for it while the server still runs.
-            var seen = process.Time;
-            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsAbandoned(server, ref seen));
+            opened = lastSeen = process.Time;
+            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsAbandoned(server, isNeeded));
             if (server.Outcome is null && !server.HasEnded) return;
             Book();
             await Wait.Until(() => server.HasEnded);
@@ -68,12 +86,16 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
         }
     }
 
-    /// <summary>Whether none of the players has joined, and none is on his way any more.</summary>
-    bool IsAbandoned(IMatchServer server, ref double seen)
+    /// <summary>
+    /// Whether none of the players has joined, and none is on his way any more. If others need the place, also whether all left soon and don't return.
+    /// </summary>
+    bool IsAbandoned(IMatchServer server, Func<bool> isNeeded)
     {
         var now = GameProcess.Current.Time;
-        if (guests.Count > 0 || plan.Players.Any(player => server.HasSeen(player.UniqId))) seen = now;
-        return now - seen > JoinTimeout;
+        if (guests.Count > 0 || Array.Exists(plan.Players, player => server.IsThere(player.UniqId))) lastSeen = now;
+        return Array.Exists(plan.Players, player => server.HasSeen(player.UniqId))
+            ? IsForsaken && now - lastSeen > ReturnTimeout && isNeeded()
+            : now - lastSeen > JoinTimeout;
     }
 
     public void End()

@@ -92,6 +92,60 @@ public class MatchServerTests
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>Accounts cost nothing, so leaving at once must not keep a place. A player who is there for longer, or returns, keeps his match.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(70, false)]
+    public void AMatchThatItsPlayersLeaveAtOnceMakesRoomForOthers(double stays, bool makesRoom)
+    {
+        var town = new Town(new() { Port = Town.Port, LongestWait = 0, MostMatches = 1 });
+        var phone = town.Phone(1);
+        phone.Queue(new CustomDynamicData(Regular.Seats, 8));
+        town.Until(() => phone.IsInMatch);
+        var match = phone.Match!.MatchId;
+        town.Clock.Remove(phone.Process);
+        town.Clock.Run(20);
+        phone = town.Phone(1);
+        phone.Connect(EnumConnectMatchType.Reconnect, new("Type", "InProgress"), new("MatchId", match));
+        town.Until(() => phone.IsInMatch);
+        town.Clock.Run(stays);
+        town.Clock.Remove(phone.Process);
+
+        town.Clock.Run(30);
+        Assert.Null(Assert.Single(town.Servers).ExitCode);
+        town.Clock.Run(10);
+        Assert.Equal(makesRoom, town.Servers[0].ExitCode is not null);
+        var other = town.Phone(2);
+        other.Queue(new CustomDynamicData(Regular.Seats, 2));
+        town.Clock.Run(2);
+        Assert.Equal(makesRoom, other.IsInMatch);
+    }
+
+    [Theory]
+    [InlineData("192.0.2.1", false)]
+    [InlineData("192.0.2.2", true)]
+    [InlineData("127.0.0.1", true)]
+    public void OneAddressCannotTakeAllPlacesAndLeave(string address, bool plays)
+    {
+        var town = new Town(new() { Port = Town.Port, LongestWait = 0, MostMatches = 10 });
+        LobbyPhone Play(int number, string from)
+        {
+            var phone = town.Phone(number);
+            town.Network.Addresses[phone.Process] = System.Net.IPAddress.Parse(from);
+            phone.Queue(new CustomDynamicData(Regular.Seats, 2));
+            town.Clock.Run(2);
+            return phone;
+        }
+        for (var number = 1; number <= 5; number++)
+        {
+            var phone = Play(number, address == "127.0.0.1" ? address : "192.0.2.1");
+            Assert.True(phone.IsInMatch);
+            town.Clock.Remove(phone.Process);
+        }
+        town.Clock.Run(6);
+        Assert.Equal(plays, Play(6, address).IsInMatch);
+    }
+
     [Fact]
     public void AMatchEndsAtOnceIfAllLeaveBeforeItStarts()
     {

@@ -82,20 +82,20 @@ sealed class Town : IMatchServers, IRegulars
     {
         readonly Town town;
         readonly GameProcess process;
-        readonly HashSet<string> visitors = [];
+        readonly MatchServerNews news = new();
 
         public Server(Town town, GameProcess process, int port)
         {
             (this.town, this.process, Port) = (town, process, port);
-            process.Log.Written.Add(entry => Listens |= entry.Tag == "Listen");
-            process.Run(() => MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionConnected come) => { visitors.Add(come.UniqId); }));
+            MatchServerNews.Write(process, news.Read);
         }
 
         public int Port { get; }
         public int VoicePort => Port + 100;
-        public bool Listens { get; private set; }
+        public bool Listens => news.Listens;
         public MatchOutcome? Outcome => town.Outcome;
-        public bool HasSeen(string uniqId) => visitors.Contains(uniqId);
+        public bool HasSeen(string uniqId) => news.HasSeen(uniqId);
+        public bool IsThere(string uniqId) => news.IsThere(uniqId);
         public bool HasEnded => process.ExitCode is not null;
         public void End() => process.Quit();
     }

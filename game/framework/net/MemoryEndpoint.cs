@@ -19,7 +19,8 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public GameProcess Process => process;
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
-    public IPAddress? AddressOf(int peer) => null;
+    public IPAddress? AddressOf(int peer) =>
+        Array.Find(links, link => link.Id == peer)?.Other is { } other ? network.Addresses.GetValueOrDefault(other.Owner.Process) : null;
 
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;

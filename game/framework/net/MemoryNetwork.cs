@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Framework;
 
 /// <summary>A datagram sent from one process to another.</summary>
@@ -19,6 +21,9 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
 
     /// <summary>Fraction of unreliable datagrams that are lost.</summary>
     public double Loss { get; set; }
+
+    /// <summary>Addresses of processes, where a test needs them.</summary>
+    public Dictionary<GameProcess, IPAddress> Addresses { get; } = [];
 
     /// <summary>Raised for every datagram that a process sends, even if it never arrives.</summary>
     public Signal<Datagram> Sent { get; } = new();
