@@ -40,6 +40,22 @@ public class RandomQueueTests
         Assert.Empty(town.Errors);
     }
 
+    [Fact]
+    public void AFloodOfConnectionsDisplacesNobodyFromTheQueue()
+    {
+        var town = new Town();
+        var phone = town.Phone(1);
+        phone.Queue();
+        town.Until(() => phone.IsQueued);
+        var flood = town.Make("flood");
+        flood.Do(() =>
+        {
+            for (var calls = 0; calls <= Strangers.Most; calls++) town.Network.Open().Connect("", Town.Port);
+        });
+        town.Clock.Run(3);
+        Assert.True(phone.IsQueued);
+    }
+
     [Theory]
     [InlineData("Hybird", "Hybird")]
     [InlineData("../decks/Hybird", "Classic")]
