@@ -30,13 +30,20 @@ static class ServicesProgram
             return 1;
         }
         var settings = Settings(port);
-        var process = Open(settings, new(port));
+        var last = ServicePorts.Last(port, settings.MostMatches);
+        var process = Open(settings, new(port)
+        {
+            Taken = taken =>
+            {
+                if (taken > last) ConsoleLog.Tell($"Other programs use some of the ports, so a match gets port {taken}. Your firewall must allow it, too.");
+            },
+        });
         // Not logged, because a code belongs to the player who asked for it. The host reads it out.
         ApiProgram.Begin(process, socket, static (to, message) => ConsoleLog.Tell($"{to}: {Digits(message)}   {message}"), HostKey(port));
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends join with --balancer {address}");
         Console.WriteLine("When friends need a code, it appears here after their telephone number. Tell it to them.");
         Console.WriteLine($"All data is in {process.The<DataFolder>().Root}. Stop the services before you copy it.");
-        Console.WriteLine($"Your firewall must allow the ports {port} to {ServicePorts.Last(port, settings.MostMatches)}, for UDP and TCP.");
+        Console.WriteLine($"Your firewall must allow the ports {port} to {last}, for UDP and TCP.");
         using var signals = new EndSignals(process);
         return Drive(process);
     }

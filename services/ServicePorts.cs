@@ -18,20 +18,57 @@ public sealed class ServicePorts(int? first)
     /// <summary>Ports of the services: web, talk, friends' connections. Each match has two: game and voices.</summary>
     const int OfServices = 3, OfMatch = 2;
 
-    readonly HashSet<int> given = [];
+    /// <summary>
+    /// Ports in use. For a match's port, a socket shows other hosts' services on this machine that it is taken, because the match server starts slowly. It uses
+    /// TCP, which the match doesn't need there.
+    /// </summary>
+    readonly Dictionary<int, Socket?> given = [];
+
+    /// <summary>Called with each port that a match gets.</summary>
+    public Action<int>? Taken { get; init; }
 
     /// <summary>The last port in use while that many matches run.</summary>
     public static int Last(int first, int matches) => first + 2 * (OfServices + OfMatch * matches) - 1;
 
-    /// <summary>Reserves the next free port until it is returned, because the program that will listen there may start slowly.</summary>
+    /// <summary>Finds the next free port for a service, which listens there at once.</summary>
     public int Take()
     {
         for (var port = first + 2; port < IPEndPoint.MaxPort; port += 2)
-            if (!given.Contains(port.Value) && IsFree(port.Value) && given.Add(port.Value)) return port.Value;
+            if (!given.ContainsKey(port.Value) && IsFree(port.Value) && given.TryAdd(port.Value, null)) return port.Value;
         return MatchServerPrograms.FreePort();
     }
 
-    public void Return(int port) => given.Remove(port);
+    /// <summary>Reserves the next free port for a match, until it is returned.</summary>
+    public int TakeForMatch()
+    {
+        while (true)
+        {
+            var port = Take();
+            if (!given.ContainsKey(port)) return port;
+            var sign = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+            try
+            {
+                sign.Bind(new IPEndPoint(IPAddress.Any, port));
+                // Only then is the port closed to others.
+                sign.Listen(1);
+            }
+            catch (SocketException)
+            {
+                // Others were faster.
+                sign.Dispose();
+                Return(port);
+                continue;
+            }
+            given[port] = sign;
+            Taken?.Invoke(port);
+            return port;
+        }
+    }
+
+    public void Return(int port)
+    {
+        if (given.Remove(port, out var sign)) sign?.Dispose();
+    }
 
     /// <summary>Whether a port is free, for UDP, for TCP, and the next one for web sockets.</summary>
     public static bool IsFree(int port)

@@ -30,7 +30,7 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
             ports.Return(gone.VoicePort);
             running.Remove(gone);
         }
-        var (port, voicePort) = (ports.Take(), ports.Take());
+        var (port, voicePort) = (ports.TakeForMatch(), ports.TakeForMatch());
         var start = StartInfo(program, match with { Port = port, VoicePort = voicePort, deviceIds = [], WatchMenDeviceIds = [] });
         start.RedirectStandardInput = true;
         start.Environment[Leash.Name] = "1";
