@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Net;
-using System.Security.Cryptography;
 using LiteNetLib;
 using LiteNetLib.Layers;
 
@@ -37,11 +36,14 @@ sealed class AddressProof() : PacketLayerBase(0)
         /// <param name="known">The library's number for it.</param>
         public ushort Ask(ushort known)
         {
-            last += (ushort)(IsProven ? 1 : RandomNumberGenerator.GetInt32(LongestStep) + 1);
+            last += (ushort)(IsProven ? 1 : Step());
             ahead = (ushort)(last - known);
             if (!IsProven) asked.Add(last);
             return last;
         }
+
+        /// <summary>From a GUID, which can't be predicted either: the class for random secrets would load a library of 5 MB into each match server.</summary>
+        static int Step() => BinaryPrimitives.ReadUInt16LittleEndian(Guid.NewGuid().ToByteArray()) % LongestStep + 1;
 
         /// <summary>Takes an answer; returns the library's number for it.</summary>
         public ushort Hear(ushort number)
