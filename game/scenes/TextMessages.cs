@@ -27,17 +27,15 @@ public sealed class TextMessages : Component
 
     void PutAway(Scene opened) => notice.Hide();
 
-    string Key => Process.The<Preferences>().Get("AuthKey");
-
     public void Show(string message) => ShowFor(message).Detach(this);
 
     async Task ShowFor(string message)
     {
-        var (mine, key, end) = (++newest, Key, Process.Time + VisibleTime);
+        var (mine, key, end) = (++newest, AccountKey.Value, Process.Time + VisibleTime);
         text.Text = message;
         notice.Show();
         // A player who has got his account's key needs no code, and the message would cover what lies below.
-        await Wait.Until(() => mine != newest || Key != key || Process.Time >= end);
+        await Wait.Until(() => mine != newest || AccountKey.Value != key || Process.Time >= end);
         if (mine == newest) notice.Hide();
     }
 }

@@ -105,6 +105,54 @@ public sealed class DoorTests
         Assert.Empty(door.Errors);
     }
 
+    /// <param name="isNew">Whether the phone has had a key for each place from the start. Older versions had one for all.</param>
+    [Theory, InlineData(true), InlineData(false)]
+    public void AnEveningAtAFriendsHouseDoesntSignThePlayerOutAtHome(bool isNew)
+    {
+        using var friends = new Doorstep();
+        using var door = new Doorstep(device: "device of نگار", before: static phone => phone.Use(new OriginAddress("127.0.0.1", 1, IsOwn: true)));
+        var owner = door.House.Friend("نگار");
+        door.House.Now = door.House.Now.AddMinutes(3);
+        foreach (var button in (string[])["Come back", "Send code to me"]) door.Tap(button);
+        door.Until(() => door.Find("Confirm code") is not null);
+        door.Type("Code", door.House.Code);
+        door.Tap("Confirm code");
+        door.Until(() => door.Scene == LobbyScene.Name);
+        var kept = door.Phone.The<Preferences>();
+        var key = kept.Get("OwnAuthKey");
+        if (!isNew)
+        {
+            kept.Delete("OwnAuthKey");
+            kept.Set("AuthKey", key);
+        }
+
+        GoTo(new("192.0.2.7", 9500), friends.Address);
+        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        var guest = door.Me.Id;
+        Assert.NotEqual(owner.Id, guest);
+
+        // He is asked nothing, here and there.
+        GoTo(new("127.0.0.1", 1, IsOwn: true), door.Address);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal(owner.Id, door.Me.Id);
+        Assert.NotEqual(key, kept.Get("AuthKey"));
+        GoTo(new("192.0.2.8", 9500), friends.Address);
+        door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal(guest, door.Me.Id);
+
+        void GoTo(OriginAddress services, string address)
+        {
+            door.Phone.Do(() =>
+            {
+                door.Phone.Use(services);
+                DataBaseManager.SetUrl(address);
+                door.Phone.Scenes.Load(RestarterScene.Name).Detach("test");
+            });
+            door.Until(() => door.Scene == LoginScene.Name);
+        }
+    }
+
     [Fact]
     public void ASignedOutPhoneShowsTheSignInPage()
     {

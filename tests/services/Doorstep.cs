@@ -26,7 +26,7 @@ sealed class Doorstep : IDisposable
         });
         Phone.Do(() =>
         {
-            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = $"http://{socket.LocalEndPoint}/api/" });
+            DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = Address });
             Phone.The<Screen>().Resize(new(450, 1000));
             Phone.Use<Device>(new Browser(this));
             if (device is not null) Phone.The<Preferences>().Set("DeviceId", device);
@@ -43,6 +43,9 @@ sealed class Doorstep : IDisposable
 
     /// <summary>Pages that the browser was sent to.</summary>
     public List<Uri> Visited { get; } = [];
+
+    /// <summary>Address of the web API.</summary>
+    public string Address => $"http://{socket.LocalEndPoint}/api/";
 
     public string Scene => Phone.Scenes.Active?.Name ?? "";
 

@@ -71,7 +71,7 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
     protected Task<IKeyTaken?> AskForKey(Func<Task<IKeyTaken>> request) => Ask(async () =>
     {
         var answer = await request();
-        if (answer.AuthKey is { Length: > 0 } key) GameProcess.Current.The<Preferences>().Set("AuthKey", key);
+        if (answer.AuthKey is { Length: > 0 } key) AccountKey.Value = key;
         return answer;
     });
 }

@@ -5,8 +5,6 @@ namespace Tarnwick.Lobby;
 /// </summary>
 public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 {
-    const string AuthKey = nameof(AuthKey), NoKey = "-1";
-
     /// <summary>Seconds after which the player is told that a request is under way.</summary>
     const double WaitBeforeNote = .5;
 
@@ -23,11 +21,8 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
     /// <summary>Opens the sign-in page again.</summary>
     public required Action again { get; init; }
 
-    Preferences Kept => Process.The<Preferences>();
-
     public override async Task ActiveMasterWorker()
     {
-        if (!Kept.Has(AuthKey)) Kept.Set(AuthKey, NoKey);
         Init();
         ShowWaiting();
         if ((await VersionIsValid()).Correct) Authenticate().Detach(this);
@@ -129,7 +124,7 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 
     async Task<bool> KnockKnock()
     {
-        var answer = await VellApi.KnockKnock(Kept.Get(AuthKey, NoKey));
+        var answer = await VellApi.KnockKnock(AccountKey.Value);
         if (answer is { Success: true, DeviceStatusInfo: { } told })
         {
             deviceStatusInfo = told;
@@ -156,10 +151,10 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
 
     async Task DirectSignin()
     {
-        var answer = await VellApi.DirectSignin(deviceStatusInfo.RequestKey, Kept.Get(AuthKey, NoKey));
+        var answer = await VellApi.DirectSignin(deviceStatusInfo.RequestKey, AccountKey.Value);
         if (answer.Success)
         {
-            if (answer.AuthKey.Length > 0 && answer.AuthKey != Kept.Get(AuthKey)) Kept.Set(AuthKey, answer.AuthKey);
+            if (answer.AuthKey.Length > 0) AccountKey.Value = answer.AuthKey;
             EventTracerExtensions.AddEvent("Sign In");
             await AuthenticationDone();
             return;
