@@ -52,9 +52,11 @@ public abstract class Quarter : IDisposable
 
     /// <summary>A player who has signed up and sees the menu.</summary>
     /// <param name="account">His account, if he has signed up before.</param>
-    private protected GameProcess Phone(string name, Guest? account = null)
+    /// <param name="data">The folder of a phone that is started again.</param>
+    private protected GameProcess Phone(string name, Guest? account = null, DataFolder? data = null)
     {
         var phone = Town.Make(name);
+        if (data is not null) phone.Use(data);
         phone.Do(() =>
         {
             phone.The<Preferences>().Set("DeviceId", $"device of {name}");

@@ -13,9 +13,9 @@ public sealed class TablesTests() : Quarter(rich)
     readonly Dictionary<string, Guest> accounts = [];
 
     /// <summary>Opens the list of tables for a player whose phone number and birthday are known.</summary>
-    GameProcess Friend(string name)
+    GameProcess Friend(string name, DataFolder? data = null)
     {
-        var phone = Phone(name, accounts[name] = House.Friend(name));
+        var phone = Phone(name, accounts[name] = House.Friend(name), data);
         Press(phone, "Friends");
         Town.Until(() => List(phone).State == ViewState.Visible, 10);
         // New players are first told a few things.
@@ -123,19 +123,6 @@ public sealed class TablesTests() : Quarter(rich)
 
         // A friend who returns before the owner waits for her; then one touch is enough for each.
         Town.Servers.Single().Quit();
-        void PlayAgain(GameProcess phone)
-        {
-            phone.Do(() =>
-            {
-                PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
-                PublicData.Instance.dataHandler.Add(PublicDataKeys.OwnerId, "");
-                phone.Scenes.Load(LobbyScene.Name).Detach(this);
-            });
-            Town.Until(() => phone.Scenes.Active?.Name == LobbyScene.Name);
-            Town.Clock.Run(3);
-            // Closes the popups about the broken match.
-            phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
-        }
         PlayAgain(friend);
         Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده"), 10);
         PlayAgain(owner);
@@ -149,6 +136,66 @@ public sealed class TablesTests() : Quarter(rich)
         Touch(owner, "Start");
         Town.Until(() => IsInMatch(owner) && IsInMatch(friend), 40);
         Assert.Empty(Town.Errors);
+    }
+
+    /// <summary>Touches "play again" at the end of a match.</summary>
+    void PlayAgain(GameProcess phone)
+    {
+        phone.Do(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.OwnerId, "");
+            phone.Scenes.Load(LobbyScene.Name).Detach(this);
+        });
+        Town.Until(() => phone.Scenes.Active?.Name == LobbyScene.Name);
+        Town.Clock.Run(3);
+        // Closes the popups about the broken match.
+        phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
+    }
+
+    [Fact]
+    public void AFriendWhoseProgramEndedPlaysTheNextRoundToo()
+    {
+        var folder = Directory.CreateTempSubdirectory("tarnwick-phone-");
+        try
+        {
+            var friend = Friend("بابک", new(folder.FullName));
+            Assert.True(Reads(friend, "هنوز میزی نیست"));
+            var owner = Friend("مهسا");
+            Touch(owner, "New table");
+            owner.Do(() =>
+            {
+                Find<NewTableSheet>(owner).toggleCreateLobbyHavePassword.IsOn = true;
+                Find<NewTableSheet>(owner).inputFieldCreateLobbyPassword.Text = "گل";
+            });
+            Touch(owner, "Create table");
+            // The list shows new tables by itself. An invitation brings the password, so he doesn't learn it.
+            Town.Until(() => !Reads(friend, "هنوز میزی نیست"));
+            var table = owner.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.LobbyId);
+            friend.Do(() => friend.Scenes.Find<MasterWorkerCustomMatchHud>()!.AutoJoinLobby(table, "گل", "Classic"));
+            Touch(friend, "Ready");
+            Touch(owner, "Start");
+            CloseMessage(owner, "چند جا خالی مانده");
+            Touch(owner, "Start");
+            Town.Until(() => IsInMatch(owner) && IsInMatch(friend), 40);
+
+            Town.Clock.Run(1);
+            friend.Do(() => friend.Quit());
+            Town.Clock.Run(1);
+            Town.Clock.Remove(friend);
+            friend = Phone("بابک", accounts["بابک"], new(folder.FullName));
+            Answer(friend, "برمی‌گردم سر میز");
+            Town.Until(() => IsInMatch(friend), 20);
+
+            Town.Servers.Single().Quit();
+            PlayAgain(friend);
+            Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده"), 10);
+            PlayAgain(owner);
+            Touch(friend, "Join table");
+            Town.Until(() => Seated(owner).Length == 2);
+            Assert.Empty(Town.Errors);
+        }
+        finally { folder.Delete(recursive: true); }
     }
 
     [Fact]

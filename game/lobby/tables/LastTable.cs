@@ -1,7 +1,25 @@
+using System.Text.Json;
+
 namespace Tarnwick.Lobby;
 
-/// <summary>The friends' table from which the player went to a match, so that he can play again with the same friends.</summary>
-public sealed class LastTable
+/// <summary>
+/// The friends' table from which the player went to his last match, so that he meets the same friends for the next one. It lies on the phone's disk, because his
+/// program may have ended during the match.
+/// </summary>
+/// <param name="Setting">With the password, which an invited player never typed.</param>
+public sealed record LastTable(string OwnerId, string OwnerName, string Name, LobbySetting Setting)
 {
-    public FriendsTable? Table { get; set; }
+    const string Key = nameof(LastTable);
+
+    static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+
+    /// <summary>Null if there was none.</summary>
+    public static LastTable? Read(Preferences kept)
+    {
+        try { return kept.Has(Key) ? JsonSerializer.Deserialize<LastTable>(kept.Get(Key), format) : null; }
+        catch (JsonException) { return null; }
+    }
+
+    public static void Keep(Preferences kept, FriendsTable table) =>
+        kept.Set(Key, JsonSerializer.Serialize(new LastTable(table.OwnerId, table.NameOf(table.OwnerId), table.Name, table.Setting), format));
 }

@@ -79,9 +79,9 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void JoinFailed(JoinLobbyFailedEvent failed)
     {
-        // The owner has changed the password since.
-        if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword) lastTable = null;
-        else customMatchView.Password.Hide();
+        // The phone gave the old password by itself, so the player is asked next time.
+        if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword && customMatchView.Password.IsHidden) lastTable = null;
+        if (failed.Error != CustomMatchErrors.JoinLobbyWrongPassword) customMatchView.Password.Hide();
         var (group, name) = failed.Error switch
         {
             CustomMatchErrors.JoinLobbyWrongPassword => ("Lobby", "JoinWrongPassword"),
@@ -96,7 +96,7 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void JoinedLobby(JoinLobbySuccessEvent joined)
     {
-        (isLeaving, goesToMatch, showsCharacters) = (false, false, true);
+        (isLeaving, goesToMatch, showsCharacters, awaitsFriends) = (false, false, true, false);
         table = new(joined.LobbyId, joined.LobbyName, joined.LobbySetting) { Data = new(joined.Custom) };
         Known.Add(PublicDataKeys.LobbyId, joined.LobbyId);
         said.Clear();
@@ -138,7 +138,10 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void Disconnected(Balancer.NetworkConnectionDisconnected _)
     {
-        if (!goesToMatch) ReturnToList(isLeaving ? "" : "LobbyLost");
+        if (goesToMatch || table is null) return;
+        // If the services have ended, nobody has a table any more, and only its owner should open it again.
+        if (!isLeaving) RememberTable(table);
+        ReturnToList(isLeaving ? "" : "LobbyLost");
     }
 
     /// <summary>The server of the match didn't start.</summary>
@@ -153,10 +156,16 @@ public sealed partial class MasterWorkerCustomMatchHud
         goesToMatch = true;
         Known.Add(PublicDataKeys.LobbyId, "");
         if (table is null) return;
-        Process.The<LastTable>().Table = table;
+        RememberTable(table);
         if (table.OwnerId != Me) return;
         Process.The<Preferences>().Set(LastSetup, table.Setting.Setup);
         Process.The<Preferences>().Set(LastDeck, table.Deck?.Name ?? "");
+    }
+
+    void RememberTable(FriendsTable table)
+    {
+        LastTable.Keep(Kept, table);
+        awaitsFriends = true;
     }
 
     /// <param name="why">Shown to the player if he didn't want to leave.</param>

@@ -8,7 +8,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>Seconds between two checks of the program's version, which happen when the list is loaded.</summary>
     const double BetweenVersionChecks = 30;
 
-    const double RefreshInterval = 2;
+    /// <summary>Seconds until the list is loaded again; more while nobody answers.</summary>
+    const double RefreshInterval = 2, RetryInterval = 10;
 
     LobbyInfo[]? lobbiesInfo;
     LobbyFilterInfo currentFilterLayer1 = LobbyFilterInfo.All, currentFilterLayer2 = LobbyFilterInfo.All;
@@ -66,16 +67,21 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Tap Lobby Categories btn", "Scenario", filter.Value.Length > 0 ? filter.Value : "All");
     }
 
+    /// <summary>Whether it is the table of the friend at whose table he played last.</summary>
     bool IsAwaited(LobbyInfo lobby) => lastTable is { OwnerId: { Length: > 0 } owner } && lobby.OwnerId == owner;
 
-    /// <summary>Checks whether his friends' table is open again, until the player joins one or leaves the list.</summary>
-    async Task LookForFriends(Routine me)
+    /// <summary>Keeps the list up to date while the player looks at it, because his friends may be about to open a table.</summary>
+    async Task WatchTables(Routine me)
     {
-        while (customMatchView.IsVisible && lastTable is not null && !(lobbiesInfo ?? []).Any(IsAwaited))
+        for (var isAnswered = true; ;)
         {
-            await me.Seconds(RefreshInterval);
-            if (await MasterJobManager.DoJob(new MasterJobRefreshMatchList(Me)) is not { Success: true } told) continue;
+            await me.Seconds(isAnswered ? RefreshInterval : RetryInterval);
+            if (customMatchView.IsHidden) return;
+            var told = await MasterJobManager.DoJob(new MasterJobRefreshMatchList(Me));
+            isAnswered = told.Success;
+            if (!isAnswered || !customMatchView.Note.Active && told.Lobbies.SequenceEqual(lobbiesInfo ?? [])) continue;
             lobbiesInfo = told.Lobbies;
+            customMatchView.Note.Style = null;
             await Filter();
         }
     }
@@ -129,8 +135,9 @@ public sealed partial class MasterWorkerCustomMatchHud
         customMatchView.lobbyListScroller.SetAll(shown);
         if (shown.Count > 0) customMatchView.Note.Clear();
         else if (all.Length > 0) customMatchView.Note.Empty("چنین میزی نیست", "شاید با اسم یا بازی دیگری پیدایش کنی.");
-        else if (lastTable is null || lastTable.OwnerId == Me) customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
-        else customMatchView.Note.Empty($"{lastTable.NameOf(lastTable.OwnerId)} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
+        else if (awaitsFriends && lastTable is { OwnerName.Length: > 0 } last && last.OwnerId != Me)
+            customMatchView.Note.Empty($"{last.OwnerName} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
+        else customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
     }
 
     /// <summary>Null for a table whose deck can't be read: it must not hide the others.</summary>

@@ -18,8 +18,12 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     /// <summary>Preferences for the variant and deck of the player's last own table.</summary>
     const string LastSetup = "LastTableSetup", LastDeck = "LastTableDeck";
 
-    /// <summary>The table of the last match, at which the same friends want to meet again.</summary>
-    FriendsTable? lastTable;
+    LastTable? lastTable;
+
+    /// <summary>Whether the player has come to meet the friends of his last table again.</summary>
+    bool awaitsFriends;
+
+    Routine? watch;
 
     /// <summary>The player's table; null if he isn't at one.</summary>
     FriendsTable? table;
@@ -71,11 +75,9 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     {
         var end = Process.Time + LongestCheck;
         await Wait.Until(() => MatchButtons.Any(static button => button.Interactable) || Process.Time > end);
-        lastTable = Process.The<LastTable>().Table;
+        awaitsFriends = true;
         await Enter(checkCurrency: true);
-        if (lastTable is null || customMatchView.IsHidden) return;
-        if (lastTable.OwnerId != Me) Run(LookForFriends);
-        else if (await MayCreate()) await CreateTable(lastTable.Name, lastTable.Setting);
+        if (customMatchView.IsVisible && lastTable is { } last && last.OwnerId == Me && await MayCreate()) await CreateTable(last.Name, last.Setting);
     });
 
     async Task Enter(bool checkCurrency)
@@ -110,13 +112,17 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
         customMatchView.NewTable.Hide();
         customLobbyView.Hide();
         customMatchView.Show();
+        lastTable = LastTable.Read(Kept);
         FilterLobbiesLayer1(LobbyFilterInfo.All, "All setups");
         RefreshMatchList().Detach(this);
+        watch?.Stop();
+        watch = Run(WatchTables);
     }
 
     void HideCustomMatchView()
     {
         EventTracerExtensions.AddEvent("Exit FriendlyMatch");
+        awaitsFriends = false;
         customMatchView.Hide();
     }
 
