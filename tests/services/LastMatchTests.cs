@@ -29,9 +29,11 @@ public class LastMatchTests
         Assert.Empty(door.Errors);
     }
 
-    /// <summary>While the player was away, the match ended and its server, too.</summary>
-    [Fact]
-    public void APlayerWhoReturnsTooLateIsSentToTheLobby()
+    /// <summary>While the player was away, the match ended and its server, too; or the friend has closed all services.</summary>
+    [Theory]
+    [InlineData(true, "این بازی تمام شد")]
+    [InlineData(false, "در \u200e192.0.2.7:9500\u200e کسی جواب نمی‌دهد")]
+    public void APlayerWhoReturnsTooLateLearnsWhy(bool isOpen, string why)
     {
         using var door = new Doorstep();
         foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
@@ -40,11 +42,16 @@ public class LastMatchTests
         door.Phone.Use<INetwork>(new MemoryNetwork(door.Clock, 1));
         door.Phone.Do(() =>
         {
+            if (!isOpen)
+            {
+                door.Phone.Use(new OriginAddress("192.0.2.7", 9500));
+                DataBaseManager.SetUrl("http://127.0.0.1:1/api/");
+            }
             PublicData.Instance.dataHandler.Add(PublicDataKeys.SetupId, "Classic");
             MasterWorkerStaticsInitiator.UnInit();
             door.Phone.Scenes.Load(MatchScene.Name).Detach("Test");
         });
-        door.Until(() => door.Reads("این بازی تمام شد"));
+        door.Until(() => door.Reads(why));
         Assert.False(door.Reads("ارتباطت قطع شد"));
     }
 }

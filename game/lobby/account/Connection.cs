@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Texts about the connection to the services.</summary>
-static class Connection
+public static class Connection
 {
     /// <summary>Address of a friend's services; null if they are the player's own. Only that friend can help with the address and with codes.</summary>
     static OriginAddress? Friend => GameProcess.Current.Has<OriginAddress>(out var services) && !services.IsOwn ? services : null;
@@ -12,6 +12,9 @@ static class Connection
     public static string? Silence => Friend is { } friend && GameProcess.Current.The<Device>().IsOnline
         ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. نشانی تازه را از صاحب قهوه‌خانه بپرس."
         : null;
+
+    /// <summary>Title and text for a popup that would otherwise blame the player's internet; empty if that can only be the reason.</summary>
+    public static string[] SilenceTexts => Silence is { } why ? ["قهوه‌خانه جواب نمی‌دهد", why] : [];
 
     /// <summary>How the player gets a code: friends' services send no text messages.</summary>
     public static string CodeComes => Friend is null ? "کدی پیامک می‌کنیم" : "صاحب قهوه‌خانه کدی به تو می‌گوید";

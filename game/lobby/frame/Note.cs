@@ -20,8 +20,11 @@ public sealed class Note : Column
     public void Empty(string what, string hint, string todo = "", Action? act = null) =>
         Show("room/tea-glass-empty", Colour.White, what, hint, todo, act);
 
-    public void Offline(Action again) =>
-        Show("icons/wifi-off", Palette.CreamMuted, "اینترنت قطع است", "وصل که شدی، همین‌جا منتظرت هستیم.", "دوباره امتحان کن", again);
+    public void Offline(Action again)
+    {
+        var (what, hint) = Connection.SilenceTexts is [var title, var why] ? (title, why) : ("اینترنت قطع است", "وصل که شدی، همین‌جا منتظرت هستیم.");
+        Show("icons/wifi-off", Palette.CreamMuted, what, hint, "دوباره امتحان کن", again);
+    }
 
     public void Clear() => Active = false;
 

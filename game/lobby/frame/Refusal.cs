@@ -6,7 +6,7 @@ public sealed record Refusal(string Popup)
 {
     static readonly Dictionary<VellErrorCode, Refusal> usual = new()
     {
-        [VellErrorCode.PostFailed] = new("FailedConnection"),
+        [VellErrorCode.PostFailed] = new("FailedConnection") { IsSilence = true },
         [VellErrorCode.BackendProblem] = new("FailedConnection"),
         [VellErrorCode.PhoneNumberNotExist] = new("PhoneNumberNotExist"),
         [VellErrorCode.AuthenticationCodeFailed] = new("PhoneNumberValidationCodeFailed"),
@@ -45,6 +45,9 @@ public sealed record Refusal(string Popup)
     /// <summary>Whether the form also shows its hint about other help.</summary>
     public bool Notice { get; init; }
 
+    /// <summary>Whether nobody has answered. That can be the fault of a friend's services.</summary>
+    public bool IsSilence { get; init; }
+
     /// <summary>Name of the tab to open afterwards.</summary>
     public string Next { get; init; } = "";
 
@@ -55,7 +58,7 @@ public sealed record Refusal(string Popup)
 
     public void Tell()
     {
-        MasterJobManager.DoJob(new MasterJobAddPopupMaster(Group, Popup, PopupGroupName.Message, BackgroundButton: true, [])).Detach(this);
+        Popups.Tell(Group, Popup, IsSilence ? Connection.SilenceTexts : []).Detach(this);
         if (Event.Length == 0) return;
         if (Code is { } code) EventTracerExtensions.AddEvent(Event, "Code", code);
         else EventTracerExtensions.AddEvent(Event);

@@ -61,7 +61,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         (haveMatch, canPlay) = (answer is { Success: true, LastMatchStatus: LastMatchStatus.HaveLastMatch }, true);
         EnableButtons();
         if (answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer)
-            await MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "NoInternet", BackgroundButton: true));
+            await Popups.Tell("Login", "NoInternet", Connection.SilenceTexts);
     }
 
     public void PlayerLimitSyncCompleted()

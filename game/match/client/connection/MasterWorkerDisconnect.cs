@@ -6,6 +6,9 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     public readonly Signal OnReconnectToMainServerEvent = new();
     public readonly Signal OnLeaveGameEvent = new();
 
+    /// <summary>Title and text if a friend's services don't answer; empty if only the player's internet can be the reason.</summary>
+    public Func<string[]> Silence { get; init; } = static () => [];
+
     bool isAsking;
 
     public override Task ActiveMasterWorker()
@@ -25,17 +28,22 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     {
         if (isAsking || (await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
         isAsking = true;
-        var question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
-            [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)]))).Request;
+        var question = await Ask([]);
         // The match may be over, and returning would be in vain.
         if (VellApi.UniqueId.Length == 0) return;
         var last = await VellApi.SyncLastMatch();
         var isBrokenOff = last.Info is { BrokenOff: true };
-        if (!isAsking || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff) return;
+        var silence = last.ErrorCode == VellErrorCode.PostFailed ? Silence() : [];
+        if (!isAsking || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff && silence.Length == 0) return;
         if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
-        await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
+        if (silence.Length > 0) await Ask(silence);
+        else await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
     }
+
+    /// <param name="why">Title and text, if it isn't the player's internet.</param>
+    async Task<BasePopupRequest?> Ask(string[] why) => (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+        "InGame", "DisconnectedFromMainServer", PopupGroupName.Message, BackgroundButton: false,
+        [() => Answer(OnReconnectToMainServerEvent), () => Answer(OnLeaveGameEvent)], why))).Request;
 
     Task SendHome(string why) => MasterJobManager.DoJob(new MasterJobAddPopupMaster(
         "InGame", why, PopupGroupName.Message, BackgroundButton: false, [() => Answer(OnLeaveGameEvent)]));
