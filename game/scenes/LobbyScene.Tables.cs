@@ -15,7 +15,8 @@ public sealed partial class LobbyScene
         var (list, room) = (new TablesWindow(), new TableWindow());
         var tables = new MasterWorkerCustomMatchHud(list, room)
         {
-            MatchButtons = queue.matchButtons, LeaveQueue = queue.ButtonClickStopFindingMatch, Links = [new Lobby.MasterWorkerLinkCustomMatch()],
+            MatchButtons = queue.matchButtons, LeaveQueue = queue.ButtonClickStopFindingMatch, IsQueueOver = () => queue.IsMatchStarting,
+            Links = [new Lobby.MasterWorkerLinkCustomMatch()],
         };
         customMatches.onPlayerIdleEvent.Add(_ => tables.ShowCustomMatchView(checkCurrency: false));
         customMatches.onJoinLobbySuccessEvent.Add(tables.JoinedLobby);

@@ -199,6 +199,26 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
+    public void AnInvitationDoesntPullAPlayerOutOfAStartingMatch()
+    {
+        var owner = Friend("مهسا");
+        Touch(owner, "New table");
+        Touch(owner, "Create table");
+        Town.Until(() => Seated(owner).Length == 1);
+        var player = Phone("بابک", House.Friend("بابک"));
+        Town.ServersStartLate = true;
+        Press(player, "Play");
+        Town.Until(() => player.Scenes.Find<MasterWorkerMatchMakeHud>()!.IsMatchStarting, 40);
+        var table = owner.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.LobbyId);
+        player.Do(() => player.Scenes.Find<MasterWorkerCustomMatchHud>()!.AutoJoinLobby(table, "", "Classic"));
+        Town.Clock.Run(3);
+        Assert.Single(Seated(owner));
+        Town.Clock.Add(Town.Servers.Single());
+        Town.Until(() => IsInMatch(player), 20);
+        Assert.Empty(Town.Errors);
+    }
+
+    [Fact]
     public void ANewOwnerCanKickTheFormerOne()
     {
         var owner = Friend("مهسا");

@@ -13,6 +13,9 @@ public sealed partial class MasterWorkerMatchMakeHud
     /// <summary>Whether the player still wants to wait. If he loses his place then, he is told.</summary>
     bool wantsToWait;
 
+    /// <summary>Whether a match server is starting for the player. Others count on him now.</summary>
+    public bool IsMatchStarting { get; private set; }
+
     /// <summary>The player has joined the queue.</summary>
     public async Task AddedToMatchMake(int map, string deck, float prediction, float fastPrediction)
     {
@@ -30,7 +33,7 @@ public sealed partial class MasterWorkerMatchMakeHud
 
     void SwitchToCancel()
     {
-        inFindingMatch = true;
+        (inFindingMatch, IsMatchStarting) = (true, false);
         view.tipText.Text = "";
         view.buttonLeaveQueue.Interactable = view.Back.Interactable = true;
         (startTime, view.textTimer.Colour) = (queuePrediction, Palette.SaffronLight);
@@ -40,7 +43,7 @@ public sealed partial class MasterWorkerMatchMakeHud
 
     public void SwitchToPLay(bool instate)
     {
-        inFindingMatch = false;
+        inFindingMatch = IsMatchStarting = false;
         if (instate) view.HideNow();
         else view.Hide();
     }
@@ -58,7 +61,11 @@ public sealed partial class MasterWorkerMatchMakeHud
     public void ParticipantChanged(int players) => view.ShowCount(count = players);
 
     /// <summary>The match server is starting, so the player can't leave any more.</summary>
-    public void ServerCreated() => view.buttonLeaveQueue.Interactable = view.Back.Interactable = false;
+    public void ServerCreated()
+    {
+        IsMatchStarting = true;
+        view.buttonLeaveQueue.Interactable = view.Back.Interactable = false;
+    }
 
     public void ButtonClickStopFindingMatch()
     {

@@ -9,6 +9,9 @@ public sealed partial class MasterWorkerCustomMatchHud(TablesWindow customMatchV
     /// <summary>Leaves the random queue.</summary>
     public required Action LeaveQueue { get; init; }
 
+    /// <summary>Whether the random queue has found a match for the player.</summary>
+    public Func<bool> IsQueueOver { get; init; } = static () => false;
+
     int customMatchCurrencyAmount;
     readonly OneAtATime onlyOne = new();
 
