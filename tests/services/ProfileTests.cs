@@ -27,7 +27,7 @@ public sealed class ProfileTests
         door.Tap("Me");
         bool Asks(string button) => door.Find(button) is { IsActive: true };
         Assert.False(Asks("Birthday") || Asks("Like"));
-        Assert.True(door.Reads("اولین بازی‌ات را که بکنی"));
+        Assert.True(door.Reads("اولین بازی امتیازی‌ات را که بکنی"));
 
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);

@@ -57,11 +57,16 @@ public sealed partial class MasterWorkerCustomMatchHud
         EventTracerExtensions.AddEvent("Create Lobby", "Scenario", "Hybird");
     }
 
-    /// <summary>Offers to reserve a table for the player's group: the one shown beside his name.</summary>
+    static async Task<int> LeastGroupLevel() => (await VellApi.GetProfile())?.Display.MinGroupLevelToCreateLobby ?? 0;
+
+    /// <summary>Offers to reserve a table for the player's group: the one shown beside his name. Young groups can't have one yet.</summary>
     static async Task OfferGroup(Toggle toggle, UiContentUserGroup label)
     {
         var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups?.Group;
-        toggle.Active = toggle.IsOn || group is not null;
+        var least = await LeastGroupLevel();
+        var isYoung = group?.Level < least;
+        (toggle.Active, toggle.Interactable) = (toggle.IsOn || group is not null, toggle.IsOn || !isYoung);
+        toggle.Text = isYoung ? $"فقط هم‌گروهی‌هایم؛ از سطح {least} گروه" : "فقط هم‌گروهی‌هایم";
         label.Show(group);
     }
 
@@ -69,8 +74,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     static async Task<string?> FindGroup()
     {
         var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups;
-        var least = (await VellApi.GetProfile())?.Display.MinGroupLevelToCreateLobby ?? 0;
-        if (group is not null && group.Group.Level >= least) return group.Group.Id;
+        if (group is not null && group.Group.Level >= await LeastGroupLevel()) return group.Group.Id;
         await Popups.Tell("Lobby", group is null ? "YouAreNotInGroupYet" : "GroupLevelShouldBe3");
         return null;
     }
