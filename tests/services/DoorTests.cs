@@ -105,6 +105,44 @@ public sealed class DoorTests
         Assert.Empty(door.Errors);
     }
 
+    /// <summary>Although no number gets two codes within two minutes.</summary>
+    [Fact]
+    public void APlayerCanReturnToThePageForHisCode()
+    {
+        using var door = new Doorstep();
+        var owner = door.House.Friend("نگار");
+        door.House.Friend("بابک");
+        door.House.Now = door.House.Now.AddMinutes(3);
+        foreach (var button in (string[])["Sign in", "By number"]) door.Tap(button);
+        AskFor("09121111001");
+        var code = door.House.Code;
+        door.Type("Code", "00000");
+        door.Tap("Confirm code");
+        door.Until(() => door.Reads("این کد درست نیست."));
+
+        door.Tap("Other number");
+        AskFor("09121111002");
+        Assert.NotEqual(code, door.House.Code);
+        Assert.False(door.Reads("این کد درست نیست."));
+        Assert.Equal("", door.Seen<TextInput>().First(static input => input.Name == "Code").Text);
+
+        door.Tap("Other number");
+        AskFor("09121111001");
+        door.Type("Code", code);
+        door.Tap("Confirm code");
+        door.Until(() => door.Scene == LobbyScene.Name);
+        Assert.Equal(owner.Id, door.Me.Id);
+        Assert.Empty(door.Errors);
+
+        void AskFor(string number)
+        {
+            door.Until(() => door.Find("Send code") is not null);
+            door.Type("Phone number", number);
+            door.Tap("Send code");
+            door.Until(() => door.Find("Confirm code") is not null);
+        }
+    }
+
     /// <param name="isNew">Whether the phone has had a key for each place from the start. Older versions had one for all.</param>
     [Theory, InlineData(true), InlineData(false)]
     public void AnEveningAtAFriendsHouseDoesntSignThePlayerOutAtHome(bool isNew)

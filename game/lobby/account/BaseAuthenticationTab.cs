@@ -24,6 +24,11 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
 
     protected Component Owner => owner;
 
+    /// <summary>Whether the tab's codes add a number to the player's account, instead of opening the account of a number.</summary>
+    protected virtual bool IsForOwnNumber => false;
+
+    private protected static SentCodes Codes => GameProcess.Current.The<SentCodes>();
+
     /// <summary>This phone's status, as the backend last told it.</summary>
     protected DeviceStatusInfo Status { get; private set; } = new("", "");
 
@@ -65,6 +70,20 @@ public abstract class BaseAuthenticationTab(Component owner, View page) : BaseTa
         if (answer.ErrorCode != VellErrorCode.AuthAccessDenied || deviceStatusSync is null) return answer;
         await deviceStatusSync();
         return await request(Status.RequestKey);
+    }
+
+    /// <summary>Has a code sent to a number, unless the last one is still new. Returns whether the player has a code.</summary>
+    protected async Task<bool> SendCode(string number, Func<Task<ICodeSent>> request)
+    {
+        var token = Codes.Find(IsForOwnNumber, number)?.Token;
+        if (token is null)
+        {
+            if (await Ask(request) is not { Success: true } sent) return false;
+            Codes.Add(IsForOwnNumber, number, token = sent.RequestToken);
+        }
+        PublicData.Instance.dataHandler.Add(RequestToken, token);
+        PublicData.Instance.dataHandler.Add(PhoneNumber, number);
+        return true;
     }
 
     /// <summary>Even if the sign-in fails at its last step, the new account key must be kept, or the player could never return.</summary>

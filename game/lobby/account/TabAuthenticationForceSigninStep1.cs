@@ -22,11 +22,8 @@ public sealed class TabAuthenticationForceSigninStep1(Component owner, TabAuthen
 
     async Task RequestToForceRecoveryCallback()
     {
-        var sent = await Ask(() => WithKey(VellApi.SendRequestToForceSignin));
-        if (!sent.Success) return;
-        PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);
-        PublicData.Instance.dataHandler.Add(PhoneNumber, TabAuthenticationSignupInfo.LeftToRight(Status.PhoneNumber));
-        OnChangedTab(AuthenticationTabs.ForceSigninStep2);
+        if (await SendCode(TabAuthenticationSignupInfo.LeftToRight(Status.PhoneNumber), async () => await WithKey(VellApi.SendRequestToForceSignin)))
+            OnChangedTab(AuthenticationTabs.ForceSigninStep2);
     }
 }
 

@@ -4,8 +4,6 @@ namespace Tarnwick.Lobby;
 public sealed class TabAuthenticationRecoveryStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
     owner, page, form, new("", "Tap Request new OTP in Recovery Panel", "Error Wrong OTP in Recovery Panel"))
 {
-    protected override bool KeepsCount => true;
-
     protected override async Task<IKeyTaken> Confirm(string requestToken, string code) => await VellApi.CompleteSignin(requestToken, code);
 
     protected override async Task<ICodeSent> Resend(string phoneNumber) => await WithKey(key => VellApi.SendRequestToSignin(key, phoneNumber));

@@ -21,6 +21,7 @@ public sealed class TabAuthenticationRequestToAuthStep1(Component owner, View pa
     protected override Refusal TooShort { get; } = new("InvalidPhoneNumber") { Event = WrongNumber, Code = 6 };
 
     protected override IReadOnlyDictionary<VellErrorCode, Refusal> Refusals => OwnersRefusals;
+    protected override bool IsForOwnNumber => true;
 
     public override void Active()
     {

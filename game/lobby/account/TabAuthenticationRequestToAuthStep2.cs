@@ -4,6 +4,8 @@ namespace Tarnwick.Lobby;
 public sealed class TabAuthenticationRequestToAuthStep2(Component owner, View page, CodeForm form) : TabOneTimeCode(
     owner, page, form, new("Tap verify OTP in Registry Panel", "Tap Request new OTP in Registry Panel", ""))
 {
+    protected override bool IsForOwnNumber => true;
+
     protected override async Task<IKeyTaken> Confirm(string requestToken, string code) => await VellApi.CompleteDeviceAuth(requestToken, code);
 
     protected override async Task<ICodeSent> Resend(string phoneNumber)

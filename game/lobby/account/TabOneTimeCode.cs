@@ -16,9 +16,6 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
 
     static CustomDynamicDataHandler Known => PublicData.Instance.dataHandler;
 
-    /// <summary>Whether the countdown continues when the player returns, instead of starting again.</summary>
-    protected virtual bool KeepsCount => false;
-
     protected bool CanReSendRequest => counter < 1;
 
     protected abstract Task<IKeyTaken> Confirm(string requestToken, string code);
@@ -36,8 +33,7 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
         form.buttonResendCode.Pressed = () => ResendCodeCallback().Detach(this);
         form.buttonBack.Pressed = GoPrevTab;
         form.Number = Known.Text(PhoneNumber);
-        if (!KeepsCount) counter = COUNTER_BASE_VALUE;
-        CounterRun();
+        Begin();
         base.Active();
         form.inputFieldCode.Focus();
     }
@@ -46,6 +42,15 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
     {
         countdown?.Stop();
         base.InActive();
+    }
+
+    /// <summary>An older code, or its refusal, would be taken for the present one's.</summary>
+    void Begin()
+    {
+        form.inputFieldCode.Text = "";
+        SetErrorMessage("");
+        counter = Codes.Find(IsForOwnNumber, Known.Text(PhoneNumber))?.Wait ?? 0;
+        CounterRun();
     }
 
     void CounterRun()
@@ -68,17 +73,16 @@ public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, 
             return;
         }
         SetErrorMessage("");
-        if (await AskForKey(() => Confirm(Known.Text(RequestToken), code)) is { Success: true }) Confirmed();
+        if (await AskForKey(() => Confirm(Known.Text(RequestToken), code)) is not { Success: true }) return;
+        Codes.Remove(IsForOwnNumber, Known.Text(PhoneNumber));
+        Confirmed();
     }
 
     async Task ResendCodeCallback()
     {
         if (!CanReSendRequest || Known.Text(PhoneNumber) is not { Length: > 0 } number) return;
         EventTracerExtensions.AddEvent(events.Resend);
-        if (await Ask(() => Resend(number)) is not { Success: true } sent) return;
-        Known.Add(RequestToken, sent.RequestToken);
-        counter = COUNTER_BASE_VALUE;
-        CounterRun();
+        if (await SendCode(number, () => Resend(number))) Begin();
     }
 
     protected override void Refuse(VellErrorCode error)

@@ -30,10 +30,7 @@ public abstract class TabPhoneNumber(Component owner, View page, PhoneNumberForm
             TooShort.Tell();
             return;
         }
-        if (await Ask(() => Request(number)) is not { Success: true } sent) return;
-        PublicData.Instance.dataHandler.Add(RequestToken, sent.RequestToken);
-        PublicData.Instance.dataHandler.Add(PhoneNumber, number);
-        GoNextTab();
+        if (await SendCode(number, () => Request(number))) GoNextTab();
     }
 
     protected override void Refuse(VellErrorCode error)
