@@ -60,12 +60,17 @@ public class Device
     /// <summary>Shows a short system message above all windows. Does nothing on a desktop.</summary>
     public virtual void ShowToast(string text) { }
 
-    /// <summary>Opens an address in the browser or mail program. Other schemes are refused, because the address may come from a server.</summary>
+    /// <summary>Whether an address is one for the browser or mail program. Others are refused, because it may come from a server.</summary>
     /// <param name="programs">Further schemes that are allowed.</param>
+    public static bool MayOpen(string address, params IReadOnlyList<string> programs) => Allowed(address, programs, out _);
+
+    static bool Allowed(string address, IReadOnlyList<string> programs, out Uri? link) =>
+        Uri.TryCreate(address, UriKind.Absolute, out link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme));
+
+    /// <summary>Opens an address in its program, if <see cref="MayOpen"/> allows it.</summary>
     public bool OpenLink(string address, params IReadOnlyList<string> programs)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var link) && (link.Scheme is "http" or "https" or "mailto" || programs.Contains(link.Scheme)))
-            return Open(link);
+        if (Allowed(address, programs, out var link)) return Open(link!);
         process.Log.Warning("Device", $"Only web and mail links are opened ({link?.Scheme ?? "no address"}).");
         return false;
     }

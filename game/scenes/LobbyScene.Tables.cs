@@ -23,6 +23,7 @@ public sealed partial class LobbyScene
         customMatches.onJoinLobbyFailedEvent.Add(tables.JoinFailed);
         customMatches.onLeaveLobbySuccessEvent.Add(tables.OnLeavedLobby);
         customMatches.onCreateLobbyFailedEvent.Add(tables.CreateFailed);
+        customMatches.onRefreshMatchListEvent.Add(told => tables.CreateMatchContents([.. told.LobbyInfo]));
         customMatches.onMatchPlayersChangedEvent.Add(tables.MatchPlayerChanged);
         customMatches.onMatchStartedEvent.Add(tables.MatchStarted);
         customMatches.onMatchStartFailedEvent.Add(tables.MatchStartFailed);

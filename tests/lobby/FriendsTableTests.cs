@@ -98,6 +98,18 @@ public class FriendsTableTests
         Assert.Empty(errors);
     }
 
+    /// <summary>Else he could never start the match.</summary>
+    [Fact]
+    public void AnOwnerWhoIsReportedAsNotReadyCanBecomeReady()
+    {
+        Sit(3);
+        foreach (var isReady in (bool[])[false, true])
+        {
+            phone.Do(() => hud.PlayerReadyStatusChanged(new("table", new() { ["1"] = isReady })));
+            Assert.Equal((!isReady, false), (room.buttonReady.Active, room.buttonNotReady.Active));
+        }
+    }
+
     [Fact]
     public void AMessageThatIsTooLongStaysInTheInput()
     {

@@ -70,7 +70,7 @@ public sealed class ServiceTests : IDisposable
     public void WithoutABrowserTheAddressCanBeCopied()
     {
         phone.HasBrowser = false;
-        client.Reply = """{"error_code":0,"response":{"link_infos":[{"tag":"a","url":"https://example.org/a"},{"tag":"b","url":"calculator:"}]}}""";
+        client.Reply = """{"error_code":0,"response":{"link_infos":[{"tag":"a","url":"https://example.org/a"},{"tag":"b","url":"calculator:"},{"tag":"c","url":"tg://resolve?domain=a"}]}}""";
         client.Ask(VellApi.SyncLinks);
         var popups = new List<MasterJobAddPopupMaster>();
         client.Process.Do(() =>
@@ -90,6 +90,8 @@ public sealed class ServiceTests : IDisposable
             popups[0].ButtonEvents[0]!();
             Assert.Equal("https://example.org/a", client.Process.The<Clipboard>().Text);
         });
+        Assert.True(Ask(new MasterJobOpenUrl("c")).Success);
+        Assert.Equal("NoProgram", popups[1].PopupName);
     }
 
     [Fact]

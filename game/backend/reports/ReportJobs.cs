@@ -98,7 +98,8 @@ public readonly record struct VellSyncLimitsJobCallback(bool Success, VellErrorC
 public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJobCallback>;
 public readonly record struct VellGetLimitsJobCallback(ReportInfo[]? ReportsInfo) : IMasterJobCallback;
 
-public sealed record BanInfo(bool IsBan, string BanType, int ReasonId, string ReasonTitle, Date RemainingTime);
+public sealed record BanInfo(
+    bool IsBan, string BanType, [Key("report_reason_id")] int ReasonId, [Key("report_reason_title")] string ReasonTitle, Date RemainingTime);
 
 public readonly record struct VellSyncBanJob : IMasterJobArgs<VellSyncBanJobCallback>;
 public readonly record struct VellSyncBanJobCallback(bool Success, VellErrorCode ErrorCode, bool HaveBan, BanInfo? BanInfo) : IVellAnswer;

@@ -204,6 +204,12 @@ public sealed class MasterWorkerAuthHud(Door backGround) : MasterWorkerAsync
         if (tabs.CurrentTab >= 0) backGround.Show();
     }
 
+    /// <summary>Opens a tab by its place in the list, unless it is open already or locked.</summary>
+    public void ActiveTab(int index)
+    {
+        if (index != tabs.CurrentTab && tabs.Tabs[index] is BaseAuthenticationTab { isLock: false } tab) ActiveTab(tab.TabName);
+    }
+
     public void InActiveAllTabs()
     {
         tabs.InActiveAllTabs();

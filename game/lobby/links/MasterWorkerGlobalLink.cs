@@ -13,15 +13,17 @@ public sealed class MasterWorkerGlobalLink : MasterWorkerAsync
     public static async Task<bool> OpenUrl(string tag) => await Find(tag) is { } address && Open(address);
 
     /// <summary>
-    /// Opens a web page, a mail, or one of the programs named in <see cref="DataBaseUrls.Programs"/>. If the device has no browser, the player can copy the
-    /// address of the page.
+    /// Opens a web page, a mail, or one of the programs named in <see cref="DataBaseUrls.Programs"/>. If the device lacks the program, the player can copy the
+    /// address. False only for addresses that aren't allowed.
     /// </summary>
     public static bool Open(string address)
     {
         var process = GameProcess.Current;
-        if (process.The<Device>().OpenLink(address, DataBaseManager.Urls.Programs ?? [])) return true;
-        if (!address.StartsWith("http", StringComparison.Ordinal)) return false;
-        Popups.Ask("Lobby", "NoBrowser", () => process.The<Clipboard>().Text = address, null).Detach(nameof(MasterWorkerGlobalLink));
+        var programs = DataBaseManager.Urls.Programs ?? [];
+        if (process.The<Device>().OpenLink(address, programs)) return true;
+        if (!Device.MayOpen(address, programs)) return false;
+        var isPage = address.StartsWith("http", StringComparison.OrdinalIgnoreCase);
+        Popups.Ask("Lobby", isPage ? "NoBrowser" : "NoProgram", () => process.The<Clipboard>().Text = address, null).Detach(nameof(MasterWorkerGlobalLink));
         return true;
     }
 

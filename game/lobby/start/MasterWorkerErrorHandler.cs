@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>The reaction to an error in a scene: a popup, and a report to the backend.</summary>
-/// <param name="message">The popup's text.</param>
+/// <param name="message">Text of the report to the backend.</param>
 public sealed record ErrorHudInfo(
     EnumError enumError, string scene, bool showPopup = false, string popupGroup = "", string popupName = "",
     PopupGroupName popupType = PopupGroupName.Message, bool sendToServer = false, string message = "");

@@ -43,10 +43,13 @@ public sealed partial class MasterWorkerCustomMatchHud
         await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.CREATE_LOBBY, ReportJobName.LIMIT_CREATE_LOBBY)
         && await AuthorizationManagerExtensions.CheckFullAccess(FeatureName.NONE, ReportJobName.LIMIT_JOIN_FRIENDLY_MATCH);
 
+    /// <summary>Id of the group shown beside the player's name. A table names it, even if others may join.</summary>
+    static async Task<string> MainGroup() => (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).SelectedGroup ?? "";
+
     /// <param name="setting">Its deck decides the variant.</param>
     async Task CreateTable(string name, LobbySetting setting)
     {
-        var main = (await MasterJobManager.DoJob(new MasterJobGetUserGroupsData())).SelectedGroup ?? "";
+        var main = await MainGroup();
         await ConnectToMatchMaking("", -1,
             new("Action", "Create"), new("LobbyType", (int)MatchType.Party), new("MaxPlayer", MostPlayers), new("MinPlayer", MinPlayerCount),
             new("MinWatchMan", 0), new("MaxWatchMan", MostModerators), new("LobbyName", name),

@@ -64,7 +64,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         var sheet = customLobbyView.JoinMode;
         var (hasPassword, password) = (sheet.toggleInLobbyPassword.IsOn, sheet.inputFieldInLobbyPassword.Text);
         if (!await InputsAreLegal("-", hasPassword, password)) return;
-        var group = sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn ? await FindGroup() : "";
+        var isForGroup = sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn;
+        var group = isForGroup ? await FindGroup() : await MainGroup();
         if (group is null)
         {
             sheet.toggleCreateLobbyHaveGroupLimitInLobby.IsOn = false;
@@ -73,7 +74,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         sheet.Hide();
         ChangeSetting(now => now with
         {
-            HavePassword = hasPassword, Password = hasPassword ? password : "", HaveGroupLimit = group.Length > 0, TargetGroupLimit = group,
+            HavePassword = hasPassword, Password = hasPassword ? password : "", HaveGroupLimit = isForGroup, TargetGroupLimit = group,
         });
     }
 

@@ -60,7 +60,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         Seat(FriendsTable.Players, table.Setting.MaxWatchMan, table.Setting.MaxPlayer);
         var (owns, isReady) = (table.StatusOf(me) == FriendsTable.Owner, table.Ready.GetValueOrDefault(me));
         (view.buttonPlay.Active, view.buttonPlay.Interactable) = (owns && table.Setting.CanStart, table.IsReady && !table.IsStarted);
-        (view.buttonReady.Active, view.buttonNotReady.Active) = (!owns && !isReady, !owns && isReady);
+        // An owner needs the button only if the load balancer reports him as not ready; ours never does.
+        (view.buttonReady.Active, view.buttonNotReady.Active) = (!isReady && (!owns || table.Ready.ContainsKey(me)), !owns && isReady);
         view.buttonInvite.Active = !table.IsStarted && table.PlayerCount < table.Setting.MaxPlayer;
         view.Back.Interactable = !table.IsStarted;
         TellMicrophone(table.GroupOf(me), table.IsMuted);
