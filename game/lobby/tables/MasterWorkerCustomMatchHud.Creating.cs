@@ -17,7 +17,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         sheet.inputFieldCreateLobbyName.Text = PlainText.WithPersianDigits($"{ExtLocalizeInCodeSetting.GetText("Lobby - ")}{Process.Random.Next(999)}");
         sheet.inputFieldCreateLobbyPassword.Text = "";
         sheet.toggleCreateLobbyHavePassword.IsOn = sheet.toggleCreateLobbyHaveGroupLimit.IsOn = false;
-        OfferGroup(sheet.toggleCreateLobbyHaveGroupLimit, sheet.contentsUserGroupCreateLobby).Detach(this);
+        OfferGroup(sheet.toggleCreateLobbyHaveGroupLimit, sheet.GroupHint, sheet.contentsUserGroupCreateLobby).Detach(this);
         sheet.Show();
     }
 
@@ -63,13 +63,13 @@ public sealed partial class MasterWorkerCustomMatchHud
     static async Task<int> LeastGroupLevel() => (await VellApi.GetProfile())?.Display.MinGroupLevelToCreateLobby ?? 0;
 
     /// <summary>Offers to reserve a table for the player's group: the one shown beside his name. Young groups can't have one yet.</summary>
-    static async Task OfferGroup(Toggle toggle, UiContentUserGroup label)
+    static async Task OfferGroup(Toggle toggle, Label hint, UiContentUserGroup label)
     {
         var group = (await MasterJobManager.DoJob(new MasterJobGetMainUserGroupData())).Groups?.Group;
         var least = await LeastGroupLevel();
         var isYoung = group?.Level < least;
         (toggle.Active, toggle.Interactable) = (toggle.IsOn || group is not null, toggle.IsOn || !isYoung);
-        toggle.Text = isYoung ? $"فقط هم‌گروهی‌هایم؛ از سطح {least} گروه" : "فقط هم‌گروهی‌هایم";
+        (hint.Active, hint.Text) = (isYoung, $"گروهت به سطح {least} که برسد، میز خودش را هم دارد.");
         label.Show(group);
     }
 

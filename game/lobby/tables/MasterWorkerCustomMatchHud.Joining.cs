@@ -57,7 +57,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if ((await VellApi.GetProfile())?.Display is not { } profile)
         {
-            await Popups.Tell("Lobby", "ErrorInAccess");
+            await Popups.Tell("Lobby", "ErrorInAccess", Connection.SilenceTexts);
             return;
         }
         var (groups, main) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
@@ -75,7 +75,9 @@ public sealed partial class MasterWorkerCustomMatchHud
                 EnumConnectMatchType.Custom, ip, port, profile.UniqId, profile.DisplayName, VellApi.DeviceId,
                 (await MasterJobManager.DoJob(new MasterJobGetPublicIp())).PublicIp ?? "", 0, 0, data));
         });
-        if (!answer.Connected) await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.MatchMakerIsFull ? "MatchMakerIsFull" : "ErrorInAccess");
+        if (answer.Connected) return;
+        if (answer.ErrorCode == VellErrorCode.MatchMakerIsFull) await Popups.Tell("Lobby", "MatchMakerIsFull");
+        else await Popups.Tell("Lobby", "ErrorInAccess", answer.ErrorCode == VellErrorCode.PostFailed ? Connection.SilenceTexts : []);
     }
 
     public void JoinFailed(JoinLobbyFailedEvent failed)

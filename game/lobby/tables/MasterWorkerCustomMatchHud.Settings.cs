@@ -99,8 +99,9 @@ public sealed partial class MasterWorkerCustomMatchHud
     void ShowJoinModeSetting()
     {
         if (table is null) return;
-        customLobbyView.JoinMode.Fill(table.Setting);
-        OfferGroup(customLobbyView.JoinMode.toggleCreateLobbyHaveGroupLimitInLobby, customLobbyView.JoinMode.contentsUserGroupInLobby).Detach(this);
+        var sheet = customLobbyView.JoinMode;
+        sheet.Fill(table.Setting);
+        OfferGroup(sheet.toggleCreateLobbyHaveGroupLimitInLobby, sheet.GroupHint, sheet.contentsUserGroupInLobby).Detach(this);
     }
 
     void ShowIgnoreLobbyList()

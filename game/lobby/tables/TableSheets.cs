@@ -9,6 +9,8 @@ public sealed class NewTableSheet : LobbySheet
     public readonly Toggle toggleCreateLobbyHaveGroupLimit = new("فقط هم‌گروهی‌هایم") { Name = "For group" };
     /// <summary>The group for which the table is reserved.</summary>
     public readonly UiContentUserGroup contentsUserGroupCreateLobby = new() { TouchPasses = true };
+    /// <summary>Why the group can't have a table yet.</summary>
+    public readonly Label GroupHint = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Active = false };
     public readonly SetupChoice Choice = new();
     public readonly Button buttonCreate = new("میز را بچین") { Name = "Create table", Style = Buttons.Primary, Grow = 2 };
 
@@ -22,7 +24,7 @@ public sealed class NewTableSheet : LobbySheet
         Things =
         [
             Title("میز تازه"), inputFieldCreateLobbyName, Choice, toggleCreateLobbyHavePassword, inputFieldCreateLobbyPassword, toggleCreateLobbyHaveGroupLimit,
-            contentsUserGroupCreateLobby,
+            GroupHint, contentsUserGroupCreateLobby,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonCreate, Close("No table", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
@@ -84,6 +86,7 @@ public sealed class JoinModeSheet : LobbySheet
     public readonly Toggle toggleInLobbyPassword = new("فقط با رمز") { Name = "Table has password" };
     public readonly Toggle toggleCreateLobbyHaveGroupLimitInLobby = new("فقط هم‌گروهی‌هایم") { Name = "Table for group" };
     public readonly UiContentUserGroup contentsUserGroupInLobby = new() { TouchPasses = true };
+    public readonly Label GroupHint = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Active = false };
     public readonly TextInput inputFieldInLobbyPassword = new() { Name = "Present password", Placeholder = "رمز", MaxLength = 20 };
     public readonly Button buttonApply = new("نگه دار") { Name = "Change join mode", Style = Buttons.Primary, Grow = 2 };
 
@@ -92,7 +95,8 @@ public sealed class JoinModeSheet : LobbySheet
         toggleInLobbyPassword.Changed = on => inputFieldInLobbyPassword.Active = on;
         Things =
         [
-            Title("چه کسی بیاید؟"), toggleInLobbyPassword, inputFieldInLobbyPassword, toggleCreateLobbyHaveGroupLimitInLobby, contentsUserGroupInLobby,
+            Title("چه کسی بیاید؟"), toggleInLobbyPassword, inputFieldInLobbyPassword, toggleCreateLobbyHaveGroupLimitInLobby, GroupHint,
+            contentsUserGroupInLobby,
             new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonApply, Close("Keep join mode", "بی‌خیال", Buttons.Quiet, grow: 1)] },
         ];
     }
