@@ -199,6 +199,32 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
+    public void FriendsMeetAgainAfterTheServicesHaveRestarted()
+    {
+        var owner = Friend("مهسا");
+        LayTable();
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2 && Seated(friend).Length == 2);
+        Town.Network.Cut(Town.Balancer);
+        Town.Until(() => List(owner).IsVisible && List(friend).IsVisible, 60);
+        Town.Network.Restore(Town.Balancer);
+        foreach (var phone in (GameProcess[])[owner, friend]) CloseMessage(phone, "از میز دور افتادی");
+        // Only the owner is asked to open it again.
+        Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده") && Reads(owner, "اولین میز را تو بچین"), 20);
+        LayTable();
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2);
+
+        void LayTable()
+        {
+            Touch(owner, "New table");
+            Touch(owner, "Create table");
+            Town.Until(() => Seated(owner).Length == 1);
+        }
+    }
+
+    [Fact]
     public void AnInvitationDoesntPullAPlayerOutOfAStartingMatch()
     {
         var owner = Friend("مهسا");
