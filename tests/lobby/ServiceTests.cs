@@ -70,7 +70,10 @@ public sealed class ServiceTests : IDisposable
     public void WithoutABrowserTheAddressCanBeCopied()
     {
         phone.HasBrowser = false;
-        client.Reply = """{"error_code":0,"response":{"link_infos":[{"tag":"a","url":"https://example.org/a"},{"tag":"b","url":"calculator:"},{"tag":"c","url":"tg://resolve?domain=a"}]}}""";
+        client.Reply = """
+            {"error_code":0,"response":{"link_infos":[{"tag":"a","url":"https://example.org/a"},{"tag":"b","url":"calculator:"},
+            {"tag":"c","url":"tg://resolve?domain=a"}]}}
+            """;
         client.Ask(VellApi.SyncLinks);
         var popups = new List<MasterJobAddPopupMaster>();
         client.Process.Do(() =>

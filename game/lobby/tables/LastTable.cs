@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// The friends' table from which the player went to his last match, so that he meets the same friends for the next one. It lies on the phone's disk, because his
-/// program may have ended during the match.
+/// The friends' table from which the player went to his last match, so that he meets the same friends for the next one. It lies on the phone's disk, because
+/// his program may have ended during the match.
 /// </summary>
 /// <param name="Setting">With the password, which an invited player never typed.</param>
 public sealed record LastTable(string OwnerId, string OwnerName, string Name, LobbySetting Setting)
@@ -19,6 +19,8 @@ public sealed record LastTable(string OwnerId, string OwnerName, string Name, Lo
         try { return kept.Has(Key) ? JsonSerializer.Deserialize<LastTable>(kept.Get(Key), format) : null; }
         catch (JsonException) { return null; }
     }
+
+    public static void Forget(Preferences kept) => kept.Delete(Key);
 
     public static void Keep(Preferences kept, FriendsTable table) =>
         kept.Set(Key, JsonSerializer.Serialize(new LastTable(table.OwnerId, table.NameOf(table.OwnerId), table.Name, table.Setting), format));

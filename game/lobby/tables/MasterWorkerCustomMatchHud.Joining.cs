@@ -82,9 +82,13 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void JoinFailed(JoinLobbyFailedEvent failed)
     {
-        // The phone gave the old password by itself, so the player is asked next time.
-        if (failed.Error == CustomMatchErrors.JoinLobbyWrongPassword && customMatchView.Password.IsHidden) lastTable = null;
         if (failed.Error != CustomMatchErrors.JoinLobbyWrongPassword) customMatchView.Password.Hide();
+        else if (customMatchView.Password.IsHidden)
+        {
+            // The phone gave the password of the last match by itself. From now on the player is asked.
+            LastTable.Forget(Kept);
+            lastTable = null;
+        }
         var (group, name) = failed.Error switch
         {
             CustomMatchErrors.JoinLobbyWrongPassword => ("Lobby", "JoinWrongPassword"),
