@@ -121,6 +121,31 @@ public sealed class GroupsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>A leader can ban who keeps knocking, even a helper who wasn't one yet when the notices went out.</summary>
+    [Fact]
+    public void ANewHelperCanBanWhoAsksToJoin()
+    {
+        var (a, b, c) = (Rich("مهسا"), Rich("بابک"), town.Member("نگار"));
+        var id = Found(a, "رفیقان شب");
+        b.Guest.Get("GroupRequest", ("request", "Join"), ("group_id", id));
+        a.Guest.Get("GroupRequest", ("request", "Accept"), ("group_id", id), ("target_unique_id", b.Guest.Id));
+        c.Get("GroupRequest", ("request", "Join"), ("group_id", id));
+        b.TapLine("رفیقان شب");
+        b.Tap("Members");
+        Assert.DoesNotContain(b.Seen<Button>(), static button => button.Name == "Group requests");
+        a.Guest.Get("GroupRequest", ("request", "Promote"), ("group_id", id), ("target_unique_id", b.Guest.Id));
+        b.Tap("Group requests");
+        b.TapLine("نگار");
+        b.Answer("دیگر راهش نده");
+        town.Until(() => b.ShowsText("کسی پشت در نیست"));
+        b.Tap("Banned");
+        town.Until(() => b.ShowsText("نگار"));
+        // Who is no longer a helper loses sight of the door.
+        a.Guest.Get("GroupRequest", ("request", "Demote"), ("group_id", id), ("target_unique_id", b.Guest.Id));
+        town.Until(() => b.Seen<GroupDoor>().Count == 0);
+        Assert.Empty(town.Errors);
+    }
+
     /// <summary>Open groups are joined at once. The player chooses which of his groups is shown beside his name.</summary>
     [Fact]
     public void OneOfAPlayersGroupsIsShownBesideHisName()

@@ -15,7 +15,7 @@ public sealed class GroupDoorTabs
     readonly GroupDoor door;
     readonly LongList<GroupUser> joinRequests, banned;
     readonly TabController tabs;
-    string group = "";
+    ApiSocialGroupList shown = null!;
 
     public GroupDoorTabs(GroupDoor door, GroupRequests requests)
     {
@@ -26,13 +26,15 @@ public sealed class GroupDoorTabs
         door.JoinRequests.Bind = (line, player) =>
         {
             Bind(line, player, "می‌خواهد بیاید تو");
-            void Answer(string request) => requests.Decide(request, group, player.UniqueId);
+            line.Pressed = () => requests.Offer(line, shown.Group, shown.Stat, player);
+            void Answer(string request) => requests.Decide(request, shown.Group.Id, player.UniqueId);
             line.Answers = ("بفرما تو", () => Answer("Accept"), "جا نداریم", () => Answer("Reject"));
         };
         door.Banned.Bind = (line, player) =>
         {
             Bind(line, player, "نمی‌تواند دوباره در بزند");
-            line.Answers = ("راهش بده", () => requests.Decide("UnBan", group, player.UniqueId), "", static () => { });
+            line.Pressed = () => OtherPlayer.ShowProfile(player.UniqueId).Detach(door);
+            line.Answers = ("راهش بده", () => requests.Decide("UnBan", shown.Group.Id, player.UniqueId), "", static () => { });
         };
     }
 
@@ -46,30 +48,36 @@ public sealed class GroupDoorTabs
     }
 
     LongList<GroupUser> List(LinesPage<GroupUser> page, EnumGroupStat state, string none, string hint) =>
-        new(page, from => GroupLines.Members(group, state, from), note => note.Empty(none, hint));
+        new(page, from => GroupLines.Members(shown.Group.Id, state, from), note => note.Empty(none, hint));
 
-    void Bind(SocialLine line, GroupUser player, string about)
+    static void Bind(SocialLine line, GroupUser player, string about)
     {
         line.Show(player);
         line.About = about;
-        line.Pressed = () => OtherPlayer.ShowProfile(player.UniqueId).Detach(door);
     }
 
-    public void Show(string id, bool showsBanned)
+    public void Show(ApiSocialGroupList known, bool showsBanned)
     {
-        if (id != group)
+        if (known.Group.Id != shown?.Group.Id)
         {
             joinRequests.Clear();
             banned.Clear();
         }
-        group = id;
+        shown = known;
         door.Show();
         tabs.ActiveTab(showsBanned ? 1 : 0);
     }
 
-    /// <summary>Loads the list again when requests have changed.</summary>
-    public void Refresh(string id)
+    /// <summary>Loads the list again when requests have changed. Closes it when the player no longer decides about them.</summary>
+    /// <param name="known">Null if the player has left the group.</param>
+    public void Refresh(string id, ApiSocialGroupList? known)
     {
-        if (door.IsVisible && id == group) tabs.ActiveTab(tabs.CurrentTab);
+        if (!door.IsVisible || id != shown.Group.Id) return;
+        if (known is { Stat: <= EnumGroupStat.Admin } led)
+        {
+            shown = led;
+            tabs.ActiveTab(tabs.CurrentTab);
+        }
+        else door.Hide();
     }
 }

@@ -58,14 +58,14 @@ public sealed class GroupRequests
     /// <param name="request">See <see cref="VellApi.GroupRequest"/>.</param>
     public void Decide(string request, string group, string who) => Run(() => VellApi.GroupRequest(request, group, who)).Detach(owner);
 
-    /// <summary>Lists what the player can do about a member.</summary>
+    /// <summary>Lists what the player can do about a member, or about somebody who asks to join.</summary>
     public void Offer(Widget place, ApiSocialGroup group, EnumGroupStat mine, GroupUser member)
     {
         var (suffix, requests) = (mine, member.Stat) switch
         {
             (EnumGroupStat.SuperAdmin, EnumGroupStat.Member) => ("-Member", (string[])["Promote", "Ban", "Kick"]),
             (EnumGroupStat.SuperAdmin, EnumGroupStat.Admin) => ("-Admin", ["Demote", "Ban", "Kick"]),
-            (EnumGroupStat.SuperAdmin, _) => ("", ["Ban", "Kick"]),
+            (<= EnumGroupStat.Admin, EnumGroupStat.JoinRequest) => ("", ["Ban", "Reject"]),
             (EnumGroupStat.Admin, EnumGroupStat.SuperAdmin or EnumGroupStat.Admin) => ("-Admin", []),
             (EnumGroupStat.Admin, _) => ("-Member", ["Ban", "Kick"]),
             _ => ("", []),

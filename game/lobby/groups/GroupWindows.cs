@@ -72,7 +72,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
     void Offer(Widget place, string id)
     {
         if (social.Groups.GetValueOrDefault(id) is not { } known) return;
-        void ShowBanned() => door.Show(id, showsBanned: true);
+        void ShowBanned() => door.Show(known, showsBanned: true);
         void Leave() => Popups.Ask("Social", "Leave Group Sure", () => requests.Leave(id).Detach(place), null).Detach(place);
         void Destroy() => Popups.Ask("Social", "Destroy-Group-Option", () => requests.Destroy(id).Detach(place), null).Detach(place);
         Popups.Offer(place, "Social", $"Group-Info-List-{known.Stat}", known.Group.Name, known.Stat switch
@@ -100,7 +100,7 @@ public sealed class GroupWindows(MasterWorkerSocialApi social, TabSocialChats ch
             else
             {
                 details.Learn(known);
-                door.Refresh(id);
+                door.Refresh(id, known);
                 if (known is null) continue;
                 window.Title.Text = known.Group.Name;
                 if (details.Stat == before) continue;

@@ -29,7 +29,7 @@ public sealed class TabDirectChatDetails : BaseTab
         page.buttonEdit.Pressed = () => form.Edit(Group).Detach(page);
         page.buttonJoin.Pressed = () => requests.Join(id).Detach(page);
         page.buttonWithdraw.Pressed = () => requests.Leave(id).Detach(page);
-        page.RequestsLine.Pressed = () => door.Show(id, showsBanned: false);
+        page.RequestsLine.Pressed = () => door.Show(this.known, showsBanned: false);
         page.buttonCopy.Pressed = () =>
         {
             GameProcess.Current.The<Clipboard>().Text = id;

@@ -67,7 +67,14 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         Opener.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
-        (RequestsLine.Active, RequestsLine.Heading, RequestsLine.About) = (waiting > 0, $"{waiting} نفر پشت در", waiting > 1 ? "می‌خواهند به گروه بیایند" : "می‌خواهد به گروه بیاید");
+        // Notices of requests go to those who led the group at that time, and end after some weeks: somebody may wait without one.
+        RequestsLine.Active = mine <= EnumGroupStat.Admin;
+        (RequestsLine.Heading, RequestsLine.About) = waiting switch
+        {
+            0 => ("درخواست‌ها", "ببین کسی پشت در هست یا نه"),
+            1 => ("1 نفر پشت در", "می‌خواهد به گروه بیاید"),
+            _ => ($"{waiting} نفر پشت در", "می‌خواهند به گروه بیایند"),
+        };
         textWaiting.Active = buttonWithdraw.Active = mine == EnumGroupStat.JoinRequest;
         (buttonJoin.Active, buttonJoin.Text) = (mine == EnumGroupStat.None, group.Open ? "من هم می‌آیم" : "بگذار بیایم");
         Foot.Active = mine > EnumGroupStat.Member;
