@@ -66,6 +66,8 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         public override void Active()
         {
             base.Active();
+            view.ownerContent.Active = false;
+            TellTime();
             view.Load(() => VellApi.SyncLeaderboard(Board.Id), answer =>
             {
                 if (page.IsDestroyed || answer.LeaderBoardInfo is not { Ranks: { } ranks, Owner: { } own }) return;
@@ -83,7 +85,6 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
                 !Board.IsActive ? "" : own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? ""
                     : $"{above.Score - own.Score + 1} امتیاز تا رتبه‌ی {above.Rank}",
                 own.Score, isOwn: true);
-            TellTime();
         }
 
         public void TellTime()

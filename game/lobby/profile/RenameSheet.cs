@@ -7,6 +7,8 @@ public sealed class RenameSheet() : FormSheet("New name", "اسم تازه", "",
     {
         Explanation = $"{(price > 0 ? $"{price} فیروزه خرج دارد" : "این یکی مهمان ما")}. دوستانت تو را با اسم تازه می‌بینند.";
         Show();
+        // Often only a letter is wrong.
+        input.Text = PublicData.Instance.dataHandler.Text("DisplayName");
     }
 
     protected override async Task<bool> Confirmed(string typed) => (await MasterJobManager.DoJob(new MasterJobUpdateDisplayName(typed))).Success;
