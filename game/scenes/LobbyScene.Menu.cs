@@ -65,6 +65,7 @@ public sealed partial class LobbyScene
         inventory.currencyChangedEvents.Add(currencies.BalancesChanged);
         var features = new MasterWorkerFeatures { seats = seats, overlays = new Dictionary<string, Widget> { ["EnvironmentOverlay"] = lights } };
         inventory.itemsChangedEvents.Add(features.ItemsChanged);
+        inventory.itemsChangedEvents.Add(store.ItemsChanged);
         menu.onMenuTabChangedEvent.Add(changed =>
         {
             if (changed.Tab != Bazaar) return;

@@ -32,10 +32,10 @@ public sealed class BrowserReturnTests
         }
     }
 
-    Task<string?> Ask(CancellationToken cancel)
+    Task<string?> Ask(CancellationToken cancel, ReturnAddress? returnTo = null)
     {
         Task<string?>? asked = null;
-        process.Do(() => asked = process.The<BrowserReturn>().Ask("http://example.org/choose?who=me", cancel));
+        process.Do(() => asked = process.The<BrowserReturn>().Ask("http://example.org/choose?who=me", returnTo, cancel));
         return asked!;
     }
 
@@ -47,6 +47,19 @@ public sealed class BrowserReturnTests
         clock.Run(1);
         Assert.Equal("404 ", pages[0]);
         Assert.Contains("برگرد سر میز", pages[1]);
+    }
+
+    /// <summary>A page that is opened again may still know the address from its first visit.</summary>
+    [Fact]
+    public void AKnownAddressIsUsedAgainUnlessItsPortIsTaken()
+    {
+        var known = ReturnAddress.New();
+        visits = ["code=1&state=STATE"];
+        for (var times = 0; times < 2; times++)
+            Assert.Equal($"code=1&state={known.State}", clock.Await(process, () => Ask(CancellationToken.None, known)));
+        using var other = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, new Uri(known.Address).Port);
+        other.Start();
+        Assert.StartsWith("code=1&state=", clock.Await(process, () => Ask(CancellationToken.None, known)));
     }
 
     [Fact]

@@ -31,13 +31,14 @@ public class PurchaseTests
         clock.Ask(phone, new MasterJobShowStoreProductPurchase(
             "Store", message, "120", phone.The<Pictures>().Get("icons/gift"), button, button is not null, haveAlternative, alternative, gems));
 
-    (string Title, string Alternative, string Button, string? Currency) Seen
+    (string Title, string Alternative, string Buttons, string? Currency) Seen
     {
         get
         {
             Assert.True(window.View.IsVisible && window.images[0].Active);
-            var button = window.buttons!.Children.OfType<Button>().SingleOrDefault();
-            return (window.texts[0].Text, window.texts[1].Active ? window.texts[1].Text : "", button?.Text ?? "", button?.Icon);
+            var buttons = window.buttons!.Children.OfType<Button>().ToArray();
+            return (window.texts[0].Text, window.texts[1].Active ? window.texts[1].Text : "", string.Join(", ", buttons.Select(static button => button.Text)),
+                buttons.FirstOrDefault()?.Icon);
         }
     }
 
@@ -46,8 +47,8 @@ public class PurchaseTests
     {
         clock.Ask(phone, new MasterJobAddPopupMessage(true, "خبر", "چای آماده است", true));
         Show("Purchase", new(null, () => done.Add("bought")), gems: false);
-        Assert.Equal(("این را می‌خری؟", "", "120", "icons/coin"), Seen);
-        phone.Run(window.buttons!.Children.OfType<Button>().Single().Press);
+        Assert.Equal(("این را می‌خری؟", "", "120, بی‌خیال", "icons/coin"), Seen);
+        phone.Run(window.buttons!.Children.OfType<Button>().First().Press);
         Assert.False(window.View.IsVisible);
 
         Show("Purchase Success", new("بپوشش", () => done.Add("worn")), haveAlternative: true);

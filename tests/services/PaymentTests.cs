@@ -139,6 +139,34 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
+    /// <summary>A real gateway only knows the return address from the first visit.</summary>
+    [Fact]
+    public void ThePageOfAResumedPaymentFindsTheWayBack()
+    {
+        shopper.Order("gems-100");
+        shopper.Answer("بی‌خیال");
+        shopper.Clock.Run(1);
+        shopper.Order("gems-100");
+        Assert.Equal(shopper.Visited[0], shopper.Visited[1]);
+        shopper.Phone.Do(() => GameProcess.Current.Outside(() => Shopper.Choose(shopper.Visited[0], "pay")).Detach("browser"));
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"), 5);
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
+    public void AUsedUpBoosterCanBeBoughtAgain()
+    {
+        bool IsBought() => shopper.Seen<UiContentStoreProduct>().Single(static product => product.Name == "Buy booster-1").Bought;
+        shopper.Press("Buy booster-1");
+        shopper.ConfirmPurchase("60");
+        shopper.Until(IsBought);
+        shopper.House.Run($"UPDATE item SET expires_at = '{shopper.House.Now.AddSeconds(5):yyyy-MM-dd HH:mm:ss}' WHERE expires_at IS NOT NULL");
+        shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency()).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.House.Now = shopper.House.Now.AddSeconds(6);
+        shopper.Until(() => !IsBought());
+    }
+
     /// <summary>The phone has asked for the goods before, and the reply was lost.</summary>
     [Fact]
     public void APaymentWhoseReplyWasLostIsBookedOnce()

@@ -146,9 +146,9 @@ sealed class Shopper : IDisposable
     public void ConfirmPurchase(string price = "10")
     {
         var asked = Phone.Scenes.All<PopupGroup>().Single(static popup => popup is { Request: not null, groupName: PopupGroupName.StoreProductPurchase });
-        var answer = Assert.Single(asked.buttons!.Children.OfType<Button>());
-        Assert.Equal(price, answer.Text);
-        Phone.Do(answer.Press);
+        var answers = asked.buttons!.Children.OfType<Button>().ToArray();
+        Assert.Equal([price, "بی‌خیال"], answers.Select(static answer => answer.Text));
+        Phone.Do(answers[0].Press);
         Clock.Run(1);
     }
 

@@ -5,6 +5,22 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
+/// <summary>The address on this machine to which a browser returns, and the random word that it must bring back.</summary>
+public sealed record ReturnAddress(string Address, string State)
+{
+    public static ReturnAddress New() => new($"http://127.0.0.1:{FreePort()}/", RandomNumberGenerator.GetHexString(32));
+
+    /// <summary>As a query.</summary>
+    public override string ToString() => $"redirect_uri={Uri.EscapeDataString(Address)}&state={State}";
+
+    static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+}
+
 /// <summary>Opens a web page in the player's browser, and waits for the result that it sends back. Only one page at a time.</summary>
 public sealed class BrowserReturn
 {
@@ -17,37 +33,26 @@ public sealed class BrowserReturn
         """;
 
     CancellationTokenSource visit = new();
-    ReturnAddress? next;
-
-    /// <summary>The address to which the browser returns, and the random word that it must bring back.</summary>
-    sealed record ReturnAddress(string Address, string State)
-    {
-        public override string ToString() => $"redirect_uri={Uri.EscapeDataString(Address)}&state={State}";
-    }
-
-    static ReturnAddress NewAddress() => new($"http://127.0.0.1:{FreePort()}/", RandomNumberGenerator.GetHexString(32));
+    HttpListener? listener;
 
     /// <summary>Raised with the page's address if no browser could be opened. The player can open it himself, so the wait goes on.</summary>
     public Signal<string> OpeningFailed { get; } = new();
-
-    /// <summary>The return address for the next page, as a query, for pages that need it before their own address is known.</summary>
-    public string Prepare() => $"{next = NewAddress()}";
 
     /// <summary>
     /// Opens the page with the address to which it must return ("redirect_uri") and a random word that it must bring back ("state"). Returns the query with
     /// which the browser comes back; null if it doesn't in time, or the wait was cancelled.
     /// </summary>
-    public async Task<string?> Ask(string page, CancellationToken cancel = default)
+    /// <param name="returnTo">The address that the page has known since an earlier visit. It is replaced if another program has taken its port.</param>
+    public async Task<string?> Ask(string page, ReturnAddress? returnTo = null, CancellationToken cancel = default)
     {
         visit.Cancel();
         var mine = visit = new CancellationTokenSource();
         using var givenUp = cancel.Register(mine.Cancel);
         var process = GameProcess.Current;
-        using var listener = new HttpListener { IgnoreWriteExceptions = true };
-        var returnTo = next ?? NewAddress();
-        next = null;
-        listener.Prefixes.Add(returnTo.Address);
-        listener.Start();
+        // The visit before may have used the same port.
+        this.listener?.Close();
+        using var listener = this.listener = Listen(returnTo ??= ReturnAddress.New()) ?? Listen(returnTo = ReturnAddress.New())
+            ?? throw new IOException("The browser can't return: no port is free.");
         var address = $"{page}{(page.Contains('?') ? '&' : '?')}{returnTo}";
         if (!process.The<Device>().OpenLink(address))
         {
@@ -58,7 +63,7 @@ public sealed class BrowserReturn
         while (true)
         {
             var coming = listener.GetContextAsync();
-            if (await Task.WhenAny(coming, tooLate) == tooLate) return null;
+            if (await Task.WhenAny(coming, tooLate) == tooLate || mine.IsCancellationRequested) return null;
             var context = await coming;
             // Any web page can call this address, but only the opened one knows the word.
             var isExpected = context.Request.QueryString["state"] == returnTo.State;
@@ -69,10 +74,20 @@ public sealed class BrowserReturn
         }
     }
 
-    static int FreePort()
+    /// <summary>Null if the port is taken.</summary>
+    static HttpListener? Listen(ReturnAddress at)
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
+        var listener = new HttpListener { IgnoreWriteExceptions = true };
+        listener.Prefixes.Add(at.Address);
+        try
+        {
+            listener.Start();
+            return listener;
+        }
+        catch (HttpListenerException)
+        {
+            listener.Close();
+            return null;
+        }
     }
 }

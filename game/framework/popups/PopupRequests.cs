@@ -94,6 +94,8 @@ public sealed class StoreProductPurchaseRequest(MasterJobShowStoreProductPurchas
         if (!job.HaveButton) return;
         var name = job.Button?.ButtonName?.GetText();
         group.AddButton(name ?? job.Price, () => answer(job.Button?.Callback), name is not null ? null : job.GemPrice ? "icons/gem" : "icons/coin");
+        // The content only has answers that decline.
+        foreach (var no in message.buttons) group.AddButton(no.GetText(), () => answer(null));
     }
 }
 

@@ -10,10 +10,11 @@ public abstract class BaseMarketHandler(EnumMarketTarget market)
 
     /// <summary>Begins a payment; null if that isn't possible, and then nothing has happened.</summary>
     /// <param name="sku">The store's name for the goods.</param>
-    public abstract Task<string?> Request(bool isPackage, string sku, int amount);
+    /// <param name="returnTo">Where the browser must return after the payment.</param>
+    public abstract Task<string?> Request(bool isPackage, string sku, int amount, ReturnAddress returnTo);
 
     /// <summary>Opens the payment page. Returns the proof with which the player came back, if he did; only the backend knows whether he has paid.</summary>
-    public abstract Task<string?> Visit(string reference, CancellationToken cancel);
+    public abstract Task<string?> Visit(Payment payment, CancellationToken cancel);
 
     protected static string? Value(string query, string name) => query.Split('&')
         .FirstOrDefault(part => part.StartsWith($"{name}=", StringComparison.Ordinal)) is { } found ? Uri.UnescapeDataString(found[(name.Length + 1)..]) : null;

@@ -10,10 +10,12 @@ static class GoodNews
             "Emo" => ReferenceTag.EmojiCustom, "giftcode" => ReferenceTag.GiftCode, "Outfit" or "Weapon" => ReferenceTag.OutfitBundleCustom,
             _ => ReferenceTag.None,
         };
+        // A code is for somebody else, so the text tells what to do with it.
+        var isForOthers = item.Catalog == "giftcode";
         var leads = GameProcess.Current.Scenes.Find<MasterWorkerReferenceManager>()?.Leads(place) == true;
         await MasterJobManager.DoJob(new MasterJobShowStoreProductPurchase(
-            "Store", "Purchase Success", "", await Goods.Look(item), leads ? new("رخت‌کن", Go) : null, leads,
-            HaveAlternative: true, item.DisplayName, GemPrice: true));
+            "Store", isForOthers ? "Purchase GiftCode Success" : "Purchase Success", "", await Goods.Look(item), leads ? new("رخت‌کن", Go) : null, leads,
+            HaveAlternative: true, isForOthers ? "" : item.DisplayName, GemPrice: true));
 
         void Go()
         {

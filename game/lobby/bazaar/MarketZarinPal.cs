@@ -7,13 +7,13 @@ public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(En
 {
     public override string HelpTag => "iap_help_zarinpal";
 
-    public override async Task<string?> Request(bool isPackage, string sku, int amount)
+    public override async Task<string?> Request(bool isPackage, string sku, int amount, ReturnAddress returnTo)
     {
         if ((await VellApi.GetProfile())?.Display is not { } me) return null;
         var reply = await DataBaseManager.PostJson($"{info.Gateway}pg/rest/WebGate/PaymentRequest.json", JsonSerializer.Serialize(new
         {
             MerchantId = info.key, Amount = amount,
-            CallbackUrl = $"{DataBaseManager.Urls.BaseUrl}landing/?{GameProcess.Current.The<BrowserReturn>().Prepare()}",
+            CallbackUrl = $"{DataBaseManager.Urls.BaseUrl}landing/?{returnTo}",
             Mobile = me.PhoneNumber ?? "",
             Description = $"UniqId: {me.UniqId}, {(isPackage ? "PackageId" : "Sku")}: {sku}",
         }), "ZarinPal Rest Api v1");
@@ -25,6 +25,7 @@ public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(En
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException) { return null; }
     }
 
-    public override async Task<string?> Visit(string reference, CancellationToken cancel) =>
-        await GameProcess.Current.The<BrowserReturn>().Ask($"{info.Gateway}pg/StartPay/{reference}", cancel) is null ? null : reference;
+    public override async Task<string?> Visit(Payment payment, CancellationToken cancel) =>
+        await GameProcess.Current.The<BrowserReturn>().Ask($"{info.Gateway}pg/StartPay/{payment.Token}", payment.ReturnTo, cancel) is null
+            ? null : payment.Token;
 }

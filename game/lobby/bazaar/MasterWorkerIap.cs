@@ -53,12 +53,13 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         var payment = Payments.Open.FirstOrDefault(payment => payment.InvoiceId == job.InvoiceId);
         if (payment is null)
         {
-            if (await Waiting.For(() => market.Request(job.IsPackage, job.Sku, job.Amount)) is not { } asked)
+            var returnTo = ReturnAddress.New();
+            if (await Waiting.For(() => market.Request(job.IsPackage, job.Sku, job.Amount, returnTo)) is not { } asked)
             {
                 await TellUnreachable();
                 return failed;
             }
-            payment = new Payment(VellApi.UniqueId, job.ItemId, Process.Date, asked, job.InvoiceId, IsPackage: job.IsPackage);
+            payment = new Payment(VellApi.UniqueId, job.ItemId, Process.Date, asked, job.InvoiceId, IsPackage: job.IsPackage, ReturnTo: returnTo);
             Payments.Add(payment);
         }
         var reference = payment.Token;
@@ -70,7 +71,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
         }
         // Waits for the player to return, unless he gives up, buys something else, or the backend has already decided.
         visited = payment;
-        var token = await visit.Begin(cancel => market.Visit(payment.Token, cancel));
+        var token = await visit.Begin(cancel => market.Visit(payment, cancel));
         await Wait.Until(() => !isAsking);
         // The payment is saved; the next scene's worker continues with it.
         if (IsDestroyed) return failed;

@@ -89,6 +89,9 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
         if (isBuilt) await CreateStores();
     }
 
+    /// <summary>Marks what the player owns: that changes by purchases and gifts, and when a perk is over.</summary>
+    public void ItemsChanged(UserItemsChangedEvent changed) => CheckStore().Detach(this);
+
     async Task CheckStore()
     {
         foreach (var product in page.Sections.SelectMany(static section => section.Products).ToArray()) await product.Check();
@@ -118,7 +121,6 @@ public sealed class MasterWorkerStore(BazaarPage page) : MasterWorkerAsync
         {
             await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
             await VellApi.SyncCurrencies();
-            await CheckStore();
             return true;
         }
     }

@@ -7,8 +7,14 @@ namespace Tarnwick.Lobby;
 /// <param name="Token">Proves the payment, so it must never be logged.</param>
 /// <param name="IsOpen">Whether the backend hasn't decided yet.</param>
 /// <param name="IsPackage">Whether it is a package, whose items arrive as gifts.</param>
+/// <param name="ReturnTo">Where the payment page sends the browser. Some know it only from the first visit.</param>
 public sealed record Payment(
-    string Account, string ItemId, DateTime At, string Token, int InvoiceId, bool IsOpen = true, bool IsPaid = false, bool IsPackage = false);
+    string Account, string ItemId, DateTime At, string Token, int InvoiceId, bool IsOpen = true, bool IsPaid = false, bool IsPackage = false,
+    ReturnAddress? ReturnTo = null)
+{
+    /// <summary>Some stores give a payment's number only when the player returns. Until then, the token is the page's address.</summary>
+    public bool HasNumber => !Token.StartsWith("http", StringComparison.Ordinal);
+}
 
 /// <summary>
 /// Payments begun on this phone, the newest first. Each is saved before the player leaves to pay, and stays open until the backend has decided, whatever

@@ -29,7 +29,7 @@ public sealed class RestoreSheet : FormSheet
     async Task CreatePurchaseDetailContents()
     {
         purchaseDetailParent.DestroyChildrenNow();
-        foreach (var payment in Payments.Own.ToArray())
+        foreach (var payment in Payments.Own.Where(static payment => payment.HasNumber).ToArray())
         {
             var item = await Goods.Find(payment.ItemId);
             var row = new Button { Name = "Payment", Style = LobbyLooks.Line, Along = Along.Start, Spacing = 20, Pressed = () => input.Text = payment.Token };

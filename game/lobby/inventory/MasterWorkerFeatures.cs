@@ -39,11 +39,21 @@ public sealed class MasterWorkerFeatures : MasterWorkerAsync
             .Select(static item => new FeatureInfo(item.ItemId, item.Class, item.HasExpirationTime, item.Expiration))];
         FindIcon().Detach(this);
         countdown?.Stop();
-        countdown = Run(me => me.EachSecond(() =>
+        countdown = Run(CountDown);
+    }
+
+    async Task CountDown(Routine me)
+    {
+        var isLimited = Find(Booster) is { HasExpiration: true };
+        await me.EachSecond(() =>
         {
             foreach (var (kind, overlay) in overlays) overlay.Active = Find(kind) is not null;
             return ShowBooster();
-        }));
+        });
+        if (!isLimited) return;
+        // Another one can be bought now. The time left came in whole seconds, so the backend may still be in the last one.
+        await me.Seconds(1);
+        await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
     }
 
     async Task FindIcon()

@@ -4,11 +4,11 @@ namespace Tarnwick.Lobby;
 public sealed class UIContentDailyReward : Button
 {
     /// <param name="reached">The day that the player has reached.</param>
-    /// <param name="claim">Called on a touch, if the reward can be taken.</param>
+    /// <param name="claim">Called on a touch; only a reward that can be taken feels it.</param>
     public UIContentDailyReward(InfoDailyReward day, int reached, float size, Action claim)
     {
         var claimable = day.Day <= reached && !day.Claimed;
-        (Name, IconAbove, Spacing, Pressed) = ($"Day {day.Day}", true, 8, claimable ? claim : null);
+        (Name, IconAbove, Spacing, Pressed, TouchPasses) = ($"Day {day.Day}", true, 8, claim, !claimable);
         Style = (claimable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(16, 24) };
         foreach (var part in new Widget[]
         {
