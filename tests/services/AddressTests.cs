@@ -67,12 +67,27 @@ public sealed class AddressTests : IDisposable
     [Fact]
     public void OnlyValidWebPicturesAreLoaded()
     {
-        Picture? Get() => town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(server.Root));
+        var running = phone.Process;
+        Picture? Get() => town.Clock.Await(running, () => DownloadExt.GetRemoteTexture2d(server.Root));
         server.Reply = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
         Assert.Equal(1, Get()?.Width);
         server.Status = 404;
         Assert.NotNull(Get());
         Assert.Single(server.Requests);
+        // In its next run, the program asks again whether the picture was replaced, and else shows the old one.
+        void Restart()
+        {
+            running = new("phone");
+            running.Use(phone.Process.The<DataFolder>());
+            town.Clock.Add(running);
+        }
+        Restart();
+        Assert.Equal(1, Get()?.Width);
+        server.Status = 200;
+        using (var other = new SkiaSharp.SKBitmap(2, 2)) server.Reply = other.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100).ToArray();
+        Restart();
+        Assert.Equal(2, Get()?.Width);
+        server.Status = 404;
         Assert.Null(town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(server.Root + "none")));
         foreach (var address in new[] { "", "http://", "not an address", "file:///none" })
             Assert.Null(town.Clock.Await(phone.Process, () => DownloadExt.GetRemoteTexture2d(address)));

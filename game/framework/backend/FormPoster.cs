@@ -6,7 +6,13 @@ sealed class FormPoster
     /// <summary>Longest wait for a reply to begin.</summary>
     static readonly TimeSpan longestAnswer = TimeSpan.FromSeconds(15);
 
+    /// <summary>Bytes that even a slow line sends in a second.</summary>
+    const int SlowestUpload = 4096;
+
     readonly HttpClient http = new() { Timeout = longestAnswer };
+
+    /// <summary>For posts with files, which get time by their size.</summary>
+    readonly HttpClient uploads = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
         GameProcess.Current.Outside(() =>
@@ -16,7 +22,13 @@ sealed class FormPoster
             return Task.Run(async () =>
             {
                 using var form = Form(present, files);
-                using var reply = await http.PostAsync(url, form);
+                if (files.Length == 0)
+                {
+                    using var answer = await http.PostAsync(url, form);
+                    return await read(answer);
+                }
+                using var time = new CancellationTokenSource(longestAnswer + TimeSpan.FromSeconds(files.Sum(static file => file.Contents.Length) / SlowestUpload));
+                using var reply = await uploads.PostAsync(url, form, time.Token);
                 return await read(reply);
             });
         });

@@ -3,10 +3,16 @@ using System.Text;
 
 namespace Tarnwick.Framework;
 
-/// <summary>Pictures from the web by their addresses. Each is downloaded once, then kept in memory and on the disk.</summary>
+/// <summary>
+/// Pictures from the web by their addresses, kept in memory and on the disk. Each run of the program asks for them again, because another picture may have been
+/// put at an address.
+/// </summary>
 sealed class WebPictures
 {
     const int MostBytes = 4 << 20, InMemory = 60, OnDisk = 200;
+
+    /// <summary>Longest wait for a newer picture than the one on the disk. One that comes later is shown in the next run.</summary>
+    static readonly TimeSpan longestWait = TimeSpan.FromSeconds(2);
 
     readonly GameProcess process = GameProcess.Current;
     readonly HttpClient http = new() { MaxResponseContentBufferSize = MostBytes };
@@ -37,14 +43,25 @@ sealed class WebPictures
             var file = process.The<DataFolder>().PathOf($"pictures/{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(address)))}");
             return await process.Outside(async () =>
             {
-                if (File.Exists(file) && await Read(await File.ReadAllBytesAsync(file)) is { } kept) return kept;
+                var kept = File.Exists(file) ? await Read(await File.ReadAllBytesAsync(file)) : null;
+                var coming = Download(file);
+                if (kept is not null && await Task.WhenAny(coming, Clock.Pause(longestWait, CancellationToken.None)) != coming) return kept;
+                return await coming ?? kept;
+            });
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+
+        async Task<Picture?> Download(string file)
+        {
+            try
+            {
                 var bytes = await http.GetByteArrayAsync(link);
                 var picture = await Read(bytes);
                 if (picture is not null) await Keep(file, bytes);
                 return picture;
-            });
+            }
+            catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException or UnauthorizedAccessException) { return null; }
         }
-        catch (Exception e) when (e is HttpRequestException or TaskCanceledException or IOException or UnauthorizedAccessException) { return null; }
 
         // On another thread, because large pictures take longer than a frame.
         Task<Picture?> Read(byte[] bytes) => Task.Run(() => Picture.Read(address, bytes, longest));
