@@ -40,6 +40,21 @@ public sealed class CacheTests : IDisposable
         Assert.Equal(("Signin GetInGameLinks GetFilters", "w2"), (Asked(), Word()));
     }
 
+    /// <summary>Each host numbers its cases from 1.</summary>
+    [Fact]
+    public void TheRecordingOfACaseBelongsToOneAccount()
+    {
+        byte Hear(string player, byte said)
+        {
+            client.Reply = $$$"""{"error_code":0,"response":{"auth_key":"k1","profile":{{{BackendClient.Profile(player, "مهسا")}}}}}""";
+            client.Ask(() => VellApi.DirectSignin("r", "k0"));
+            client.Server.Reply = [.. Enumerable.Repeat(said, 2000)];
+            return File.ReadAllBytes(client.Ask(() => VellApi.GetAudioFileInPath($"{client.Server.Root}voice", "1", isOwn: true)).Path)[0];
+        }
+
+        Assert.Equal((1, 2, 1), (Hear("here", 1), Hear("there", 2), Hear("here", 3)));
+    }
+
     [Fact]
     public void ARefusedValueIsReplacedByTheLastSavedOne()
     {

@@ -21,7 +21,8 @@ sealed class MasterWorkerReportPool : VellMasterWorker
 
     async Task<VellJobGetAudioFromReportPathCallback> Fetch(VellJobGetAudioFromReportPath job)
     {
-        var name = $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(job.DataId)))}.ogg";
+        // Each host numbers its cases from 1, so the number alone isn't enough.
+        var name = $"{Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{VellApi.UniqueId}/{job.DataId}")))}.ogg";
         var path = job.IsOwn ? own.PathOf($"OwnCases/{name}") : voices.PathOf(name);
         var outcome = File.Exists(path) ? "Success" : await DataBaseManager.Download(job.Url, path, [.. VellApi.Facts(Player), new("data_id", job.DataId)]);
         return outcome switch

@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>Shows the cases that the player can judge, his own reports, and those upheld against him. Other screens can open its pages.</summary>
 public sealed class MasterWorkerReportPoolHud : MasterWorkerAsync, IUpdated
 {
-    const string Seen = "UpheldReportsSeen";
+    /// <summary>Where the phone keeps what the player has seen. Each host numbers its reports from 1.</summary>
+    static string Seen => $"UpheldReportsSeen {VellApi.UniqueId}";
 
     readonly JudgeWindow view;
     readonly TabController tabController;
