@@ -29,7 +29,7 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
 
     public async Task<bool> Pass()
     {
-        if (Limit != ReportJobName.LIMIT_NONE && (await MasterJobManager.DoJob(new MasterJobCheckLimitFor(Limit))).Result)
+        if (Limit != ReportJobName.LIMIT_NONE && (await Waiting.ForSlow(() => MasterJobManager.DoJob(new MasterJobCheckLimitFor(Limit)))).Result)
         {
             RunCooldown().Detach(this);
             return false;
@@ -37,7 +37,8 @@ public sealed record Gates(string Feature, string Limit = ReportJobName.LIMIT_NO
         if (Feature != FeatureName.NONE)
         {
             if (!(await MasterJobManager.DoJob(new MasterJobCheckLocalAccessForFeature(Feature, ShowResponse: true))).Access) return false;
-            if (!AsksProfileOnly && !(await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(Feature, ShowWhy: true))).HaveAccess) return false;
+            if (!AsksProfileOnly
+                && !(await Waiting.ForSlow(() => MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(Feature, ShowWhy: true)))).HaveAccess) return false;
         }
         return (!IsForTalk || await HasMicrophone()) && (Price == 0 || await CanPay());
     }

@@ -4,7 +4,7 @@ namespace Tarnwick.Lobby;
 public class LobbyWindow : View
 {
     /// <summary>Seconds before a request shows that the player has to wait.</summary>
-    const double WaitBeforeNote = .3;
+    public const double WaitBeforeNote = .3;
 
     /// <summary>Number of the latest request. Results of older ones aren't shown.</summary>
     int newestLoad;

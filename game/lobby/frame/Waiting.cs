@@ -10,4 +10,12 @@ public static class Waiting
         try { return await work(); }
         finally { isDone = true; }
     }
+
+    /// <summary>For work that is usually quick: on a fast line nothing flashes.</summary>
+    public static async Task<T> ForSlow<T>(Func<Task<T>> work)
+    {
+        var coming = work();
+        await Task.WhenAny(coming, Wait.Seconds(LobbyWindow.WaitBeforeNote));
+        return await (coming.IsCompleted ? coming : For(() => coming));
+    }
 }

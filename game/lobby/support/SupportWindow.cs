@@ -81,7 +81,8 @@ public sealed class LetterWindow : LobbyWindow
     public readonly Button
         buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Send, Icon = "icons/send" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
-    public readonly TextInput inputField = new() { Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true };
+    public readonly TextInput inputField = new() { Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true,
+        MaxSize = new(float.PositiveInfinity, 420) };
     readonly Label textFile = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, AsWritten = true, MaxLines = 1, Active = false };
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 

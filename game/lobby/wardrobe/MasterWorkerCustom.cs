@@ -21,6 +21,8 @@ public sealed class MasterWorkerCustom(WardrobeWindow view, MasterWorkerApplyCus
         // There is nothing to save yet.
         view.Saving.Active = false;
         view.Show();
+        // Hints about the menu would cover the clothes.
+        await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told is RulingMessageRequest, AlsoShown: true));
         var isLimited = await Waiting.For(static () => ThereIsLimit("Access Customization"));
         if (IsDestroyed) return;
         if (isLimited)
