@@ -59,7 +59,7 @@ public sealed class ReviewPage : ReportPage
         textReason = new() { Style = Styles.Heading }, textPlace = new() { Style = Styles.Small };
     public readonly Button
         buttonClaimReward = new("بده بیاید") { Name = "Claim review reward", Style = Buttons.Second with { Padding = new(32, 18) } },
-        buttonReviewCase = new("یک پرونده بده") { Name = "Take a case", Icon = "icons/scales" },
+        buttonReviewCase = new("یک پرونده بده") { Name = "Take a case", Style = Buttons.Primary, Icon = "icons/scales" },
             buttonRecordCase = new("رأیم همین است") { Name = "Record verdict", Active = false };
     public readonly Image imageRoleIcon = new() { Size = new(130), Tint = Palette.TurquoiseLight };
 

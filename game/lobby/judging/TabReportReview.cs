@@ -50,6 +50,14 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
     {
         EventTracerExtensions.AddEvent("Tap Search Report Case");
         base.Active();
+        CheckAccess().Detach(page);
+    }
+
+    /// <summary>A player who isn't a judge yet gets no offer of a case; the same button tells him what he still needs.</summary>
+    async Task CheckAccess()
+    {
+        var isJudge = (await MasterJobManager.DoJob(new MasterJobCheckAccessForFeature(FeatureName.REVIEW_CASE, ShowWhy: false))).HaveAccess;
+        (page.buttonReviewCase.Text, page.buttonReviewCase.Style) = isJudge ? ("یک پرونده بده", Buttons.Primary) : ("کی داور می‌شوم؟", Buttons.Quiet);
     }
 
     public override void InActive()

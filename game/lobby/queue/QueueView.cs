@@ -16,7 +16,8 @@ public sealed class QueueView : LobbyWindow
     string[] company = [];
     readonly Row places = new("Places") { Along = Along.Centre, Wraps = true };
     readonly Label textDeck = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, AsWritten = true, MaxLines = 1 };
-    readonly RoleCards roles = new(wraps: true);
+    readonly RoleCards roles;
+    readonly RoleSheet role = new();
     Seat[] seats = [];
     float faceWidth;
 
@@ -32,6 +33,7 @@ public sealed class QueueView : LobbyWindow
         (this.textTimer, this.warningLights, HoldsSeat, Attendant) = (textTimer, warningLights, true, Attendants.TeaMaker);
         // Three dots, because they appear one by one.
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
+        roles = new(wraps: true) { Touched = touched => role.Tell(touched).Detach(this) };
         Body.MaxSize = LobbyLooks.Spread;
         var guests = new Column
         {
@@ -55,6 +57,7 @@ public sealed class QueueView : LobbyWindow
             foreach (var seat in seats) seat.Width = faceWidth;
         }));
         Foot.Add(buttonLeaveQueue);
+        Add(role);
     }
 
     /// <summary>Shows a glass of tea for each waiting player.</summary>
