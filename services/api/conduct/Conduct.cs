@@ -27,14 +27,19 @@ sealed class Conduct(Desk desk)
     public int Lights(Account me) =>
         Math.Min(MostLights, Store.First<int>($"SELECT count(DISTINCT at) FROM penalty WHERE account = {me.Id} AND at > {Remembered}"));
 
-    /// <summary>Punishes a player; each time the penalty is longer, until his warning lights are out.</summary>
-    public void Punish(long account, int reason, long? report)
+    /// <summary>The penalty that a player would get, and its minutes: each time it is longer, until his warning lights are out. Null if the reason has none.</summary>
+    public (Penalty Penalty, int Minutes)? PenaltyFor(long account, int reason)
     {
-        if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return;
+        if (Array.Find(Rules.Penalties, penalty => penalty.Reasons.Contains(reason)) is not { } penalty) return null;
         var before = Store.First<int>($"""
             SELECT count(DISTINCT at) FROM penalty WHERE account = {account} AND job_name = {penalty.Limits[0]} AND at > {Remembered}
             """);
-        var minutes = penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)];
+        return (penalty, penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)]);
+    }
+
+    public void Punish(long account, int reason, long? report)
+    {
+        if (PenaltyFor(account, reason) is not var (penalty, minutes)) return;
         foreach (var limit in penalty.Limits)
         {
             // A penalty begins when the running one of the same name ends.

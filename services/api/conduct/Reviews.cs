@@ -244,14 +244,17 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     /// <param name="Place">Where it happened, as phones call it.</param>
     /// <param name="Said">The accused player's messages there, line by line.</param>
-    public sealed record Complaint(long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State);
+    public sealed record Complaint(long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State, long Account);
 
     /// <summary>The newest reports, those that wait first.</summary>
     public List<Complaint> Complaints(int most) => Store.All<Complaint>($"""
         SELECT report.id, name, unique_id, (SELECT group_concat(name, '، ') FROM accuser JOIN account ON account.id = account WHERE report = report.id),
-        reason, place, said, opened_at, state FROM report JOIN account ON account.id = accused WHERE for_host
+        reason, place, said, opened_at, state, accused AS account FROM report JOIN account ON account.id = accused WHERE for_host
         ORDER BY state = 'PendingReview' DESC, report.id DESC LIMIT {most}
         """);
+
+    /// <summary>The penalty that a complaint would lead to, and its minutes; null without one.</summary>
+    public (Penalty Penalty, int Minutes)? PenaltyFor(Complaint complaint) => conduct.PenaltyFor(complaint.Account, complaint.Reason);
 
     /// <summary>Decides a report. A player found guilty can still be pardoned later.</summary>
     public void Rule(long id, bool isGuilty)

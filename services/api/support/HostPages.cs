@@ -166,6 +166,20 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         "Match" => "سر میز، بی‌صدا", "Match_Result" => "پایان بازی", "Lobby" => "میز دوستان", "Social" => "گپ", _ => "صف یا جای دیگر",
     };
 
+    /// <summary>The button for a report that is right names the reason and what follows.</summary>
+    string Upholding(Reviews.Complaint report)
+    {
+        var reason = $"«{desk.Content.TitleOf(report.Reason)}»";
+        return reviews.PenaltyFor(report) switch
+        {
+            null => $"درست است: {reason}، بی جریمه",
+            (_, 0) => $"اخطارش بده برای {reason}",
+            var (penalty, minutes) => $"جریمه‌اش کن برای {reason}: {Span(minutes)} {penalty.Text}",
+        };
+    }
+
+    static string Span(int minutes) => minutes switch { >= 1440 => $"{minutes / 1440} روز", >= 60 => $"{minutes / 60} ساعت", _ => $"{minutes} دقیقه" };
+
     Reply Reports() => Page("گزارش‌هایی که صدا ندارند", Each(reviews.Complaints(MostListed), "گزارشی نیست.", report => $"""
         <article><b><bdi>{report.Accused}</bdi></b> {Facts(report.Code, desk.Content.TitleOf(report.Reason), PlaceOf(report.Place))}
         {(report.Said.Length == 0 ? Raw("") : $"""<p dir="auto">{report.Said}</p>""")}
@@ -173,7 +187,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         {report.State switch
         {
             "PendingReview" => (Html)$"""
-                {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>جریمه‌اش کن</button>""")}
+                {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>{Upholding(report)}</button>""")}
                 {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
                 """,
             "Accept" => $"""جریمه شد {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",

@@ -24,5 +24,5 @@ public sealed class PlayerOptions(string uniqId, string displayName, Component a
         OtherPlayer.ShowProfile(uniqId).Detach(asker);
     }
 
-    void Report() => OtherPlayer.OfferReport(uniqId, 20, "Match_Result").Detach(asker);
+    void Report() => OtherPlayer.OfferReport(uniqId, (int)ReportId.گفتو_گو_نامناسب, "Match_Result").Detach(asker);
 }
