@@ -8,7 +8,7 @@ public sealed class BoardsWindow : LobbyWindow
 
     public BoardsWindow(Button buttonPrizes) : base("Boards", "رندها", buttonPrizes)
     {
-        (this.buttonPrizes, Attendant) = (buttonPrizes, Attendants.Rogue);
+        (this.buttonPrizes, Attendant, Body.MaxSize) = (buttonPrizes, Attendants.Rogue, LobbyLooks.Spread);
         Foot.Add(textRemainingTime);
         Foot.Add(ownerContent);
         Add(Prizes);
@@ -34,12 +34,12 @@ public sealed class BoardPage : LobbyPage
     public BoardPage(LeaderboardInfo board, Action<string> open) : base($"Board {board.Id}", board.Name)
     {
         Board = board;
-        rows = new(static () => new() { Inset = new(36, 8) }, (line, row) =>
+        rows = new RecyclingList<LeaderBoardRank, PersonLine>(static () => new() { Inset = new(12, 8) }, (line, row) =>
         {
             line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, medals.GetValueOrDefault(row.Score, ""), row.Score,
                 row.UniqId == VellApi.UniqueId);
             line.Pressed = () => open(row.UniqId);
-        }, "Ranks") { Anchor = Anchor.Fill, Inset = new(0, 16, 0, 0) };
+        }, "Ranks") { Anchor = Anchor.Fill, Inset = new(24, 16, 24, 0) }.InLanes();
         Add(rows);
         Add(note);
         if (board is { IsActive: false, FirstActivation: true }) note.Empty("به‌زودی", "هنوز شروع نشده؛ از همان روز اول این‌جا باش.");

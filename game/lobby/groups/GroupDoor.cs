@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>The window with requests to join a group, and its banned players.</summary>
 public sealed class GroupDoor : LobbyWindow
 {
-    public GroupDoor() : base("Group door", "دم در") => (Pages, Attendant) = ([JoinRequests, Banned], Attendants.Mountaineer);
+    public GroupDoor() : base("Group door", "دم در") =>
+        (Pages, Attendant, Body.MaxSize) = ([JoinRequests, Banned], Attendants.Mountaineer, LobbyLooks.Spread);
 
     public LinesPage<GroupUser> JoinRequests { get; } = new("Asking", "پشت در");
     public LinesPage<GroupUser> Banned { get; } = new("Banned", "راه‌ندادنی‌ها");

@@ -6,7 +6,7 @@ public sealed class GroupSearch : LobbyWindow
     public GroupSearch() : base("Group search", "گروه پیدا کن")
     {
         Results.Head.Add(new Row { Spacing = 16, Children = [inputFieldSearch, buttonSearch] });
-        (Results.Head.Active, Pages, Attendant) = (true, [Results], Attendants.Shepherdess);
+        (Results.Head.Active, Pages, Attendant, Body.MaxSize) = (true, [Results], Attendants.Shepherdess, LobbyLooks.Spread);
     }
 
     public LinesPage<ApiSocialGroup> Results { get; } = new("Groups found", "", static () => new UiContentSymbol(SocialLine.PictureSize));

@@ -45,7 +45,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
         Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
-    }) { Name = "Group requests", Style = LobbyLooks.OwnLine };
+    }) { Name = "Group requests" };
 
     public readonly Button
         buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 14) }, Icon = "icons/gem" },
@@ -68,7 +68,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
         // Notices of requests go to those who led the group at that time, and end after some weeks: somebody may wait without one.
-        RequestsLine.Active = mine <= EnumGroupStat.Admin;
+        (RequestsLine.Active, RequestsLine.Style) = (mine <= EnumGroupStat.Admin, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
         (RequestsLine.Heading, RequestsLine.About) = waiting switch
         {
             0 => ("درخواست‌ها", "ببین کسی پشت در هست یا نه"),

@@ -8,6 +8,7 @@ public sealed class ChatPage : LobbyPage
 
     public ChatPage(string name, string text) : base(name, text)
     {
+        MaxSize = LobbyLooks.Readable;
         Messages = new(static () => new(), (bubble, message) => Bind?.Invoke(bubble, message), "Messages") { Anchor = Anchor.Fill,
             Inset = new(36, 12), StartsAtBottom = true };
         Add(new Column

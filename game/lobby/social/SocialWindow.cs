@@ -7,7 +7,7 @@ public sealed class SocialWindow : LobbyWindow
 
     SocialWindow(Button options) : base("Social", "دوستان", options)
     {
-        (buttonOptions, Attendant) = (options, Attendants.Neighbour);
+        (buttonOptions, Attendant, Body.MaxSize) = (options, Attendants.Neighbour, LobbyLooks.Spread);
         Pages = [Friends, Groups, News];
         foreach (var sheet in new View[] { Search, Requests }) Add(sheet);
     }
@@ -29,11 +29,12 @@ public class LinesPage<T> : LobbyPage
 {
     public LinesPage(string name, string text, Func<Widget>? picture = null) : base(name, text)
     {
-        Lines = new(() => new SocialLine(picture?.Invoke() ?? new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }),
+        Lines = new RecyclingList<T, SocialLine>(
+            () => new SocialLine(picture?.Invoke() ?? new Face(SocialLine.PictureSize, Palette.Border) { Anchor = Anchor.Fill }) { Inset = new(12, 8) },
             (line, item) => Bind?.Invoke(line, item))
         {
-            Anchor = Anchor.Fill, Inset = new(36, 20, 36, 0),
-        };
+            Anchor = Anchor.Fill, Inset = new(24, 20, 24, 0),
+        }.InLanes();
         Add(new Column { Anchor = Anchor.Fill, Children = [Head, new Panel { Grow = 1, Children = [Lines, Note] }] });
     }
 
@@ -100,7 +101,8 @@ public sealed class FriendSearchSheet : LobbySheet
 /// <summary>The window with received and sent friend requests, and blocked players.</summary>
 public sealed class FriendRequestsWindow : LobbyWindow
 {
-    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") => (Pages, Attendant) = ([Came, Sent, Blocked], Attendants.EternalGuest);
+    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") =>
+        (Pages, Attendant, Body.MaxSize) = ([Came, Sent, Blocked], Attendants.EternalGuest, LobbyLooks.Spread);
 
     public LinesPage<Friend> Came { get; } = new("Came", "رسیده");
     public LinesPage<Friend> Sent { get; } = new("Sent", "فرستاده");

@@ -14,6 +14,7 @@ public sealed class UiContentDirectChat : LobbyWindow
     UiContentDirectChat(string id, string name, Func<float, Widget> picture, Button minimise, Button options) : base($"Chat {id}", name, minimise, options)
     {
         (TempId, Picture, buttonMinimize, buttonOptions, Attendant) = (id, picture, minimise, options, Attendants.Neighbour);
+        Body.MaxSize = LobbyLooks.Spread;
         var head = Title.Parent!;
         buttonHead.Add(picture(HeadSize));
         buttonHead.Add(Title);
