@@ -3,15 +3,20 @@ namespace Tarnwick.Lobby;
 /// <summary>The friends whom the player has invited, the rewards for them, and his code.</summary>
 public sealed class ReferralWindow : LobbyWindow
 {
-    readonly Column friends = new() { Spacing = 16 };
+    readonly Column friends = new() { Spacing = 0 };
+    readonly Link lastLink = new();
+    readonly Label textCount = new() { Style = Styles.Body, Side = TextSide.Centre };
     readonly Label textCode = new() { Style = Styles.Title, AsWritten = true }, textFinal = new() { Style = Styles.Heading };
     readonly Image imageRewardIcon = new() { Size = new(0, 180) };
+
+    /// <summary>Turns behind the last reward while it can be taken.</summary>
+    readonly Image star = new("ornament/shamseh") { Size = new(250), Tint = Palette.Saffron, Components = [new Turning()] };
 
     public ReferralWindow() : base("Referral", "مهمان بیاور")
     {
         Attendant = Attendants.Cook;
         buttonFinalReward.Add(new Label("همه که نشستند") { Style = Styles.Caption });
-        buttonFinalReward.Add(imageRewardIcon);
+        buttonFinalReward.Add(new Panel { Size = new(0, 250), Children = [star, imageRewardIcon] });
         buttonFinalReward.Add(textFinal);
         Whole.Add(LobbyPage.Scrolled(
             new Column
@@ -24,7 +29,7 @@ public sealed class ReferralWindow : LobbyWindow
                     new Row { Spacing = 20, Children = [buttonCopy, buttonShare] },
                 ],
             },
-            friends, buttonFinalReward));
+            textCount.OnPlate(Along.Centre), new Column { Spacing = 0, Children = [friends, lastLink, buttonFinalReward] }));
         Body.Add(Whole);
         Foot.Add(buttonOpenAddReferralPanel);
         Add(AddReferral);
@@ -49,7 +54,8 @@ public sealed class ReferralWindow : LobbyWindow
         (textCode.Text, textFinal.Text) = (info.ReferralCode, finalName);
         (imageRewardIcon.RuntimePicture, imageRewardIcon.Active) = (final, final is not null);
         buttonFinalReward.Style = (info.FinalRewardAvailable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(24) };
-        buttonFinalReward.Interactable = info.FinalRewardAvailable;
+        buttonFinalReward.Interactable = star.Active = lastLink.IsLit = info.FinalRewardAvailable;
+        textCount.Text = info.ReferralCurrentCount > 0 ? $"{info.ReferralCurrentCount} مهمان از {info.ReferralMaxCount}" : "هنوز مهمانی نیاورده‌ای";
         buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;
         buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ ({TimeLeft.Text(info.AccessToAddReferralRemainingTime)} مانده)";
         friends.DestroyChildrenNow();
@@ -57,8 +63,26 @@ public sealed class ReferralWindow : LobbyWindow
         for (var at = 0; at < info.ReferralMaxCount; at++)
         {
             var friend = info.PlayerReferralsInfo.ElementAtOrDefault(at);
+            if (at > 0) friends.Add(new Link { IsLit = friend is not null });
             friends.Add(new UiContentReferral(at + 1, friend, friend?.Steps ?? (at == next ? info.NextReferralInfo.Steps : []), claim));
         }
+    }
+
+    /// <summary>The line between two cards. It lights up once the player has come as far as the lower one.</summary>
+    sealed class Link : Row
+    {
+        readonly Panel line = new() { Size = new(12, 24) };
+
+        public Link() => (Along, Children) = (Along.Centre, [line]);
+
+        public bool IsLit { get; set => line.Style = new() { Fill = (field = value) ? Palette.Saffron : Palette.Border }; }
+    }
+
+    sealed class Turning : Component, IUpdated
+    {
+        const float DegreesASecond = 12;
+
+        void IUpdated.Update() => ((Widget)Object).Rotation = Wheel.Turn((float)(Process.Time * DegreesASecond % 360));
     }
 }
 

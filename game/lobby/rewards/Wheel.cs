@@ -45,7 +45,7 @@ public sealed class Wheel : Panel
     Colour ColourOf(int slot) =>
         slot % 2 == 1 ? Colour.Of(0x20254A) : slot == slots - 1 ? Colour.Of(0x8A5A1C) : Colour.Of(slot % 4 == 0 ? 0x1B7C82u : 0x7A1F33u);
 
-    static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -degrees * MathF.PI / 180);
+    internal static Quaternion Turn(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -degrees * MathF.PI / 180);
 
     /// <summary>Turns the wheel until a slot is at the pointer.</summary>
     public Tween Spin(int slot, double seconds)
