@@ -67,6 +67,24 @@ public sealed class AccessTests : IDisposable
         }
     }
 
+    /// <summary>On a slow line the player sees that he was heard; on a fast one nothing flashes.</summary>
+    [Theory, InlineData(.1, 0), InlineData(2, 1)]
+    public void OnlyASlowCheckAsksForPatience(double seconds, int times)
+    {
+        var shown = 0;
+        client.Process.Do(() =>
+        {
+            MasterJobManager.SubscriptJob(this, (MasterJobShowWaiter _) => { shown++; });
+            MasterJobManager.SubscriptJob(this, async (MasterJobCheckLimitFor _) =>
+            {
+                await Wait.Seconds(seconds);
+                return new MasterJobCheckLimitForCallback(false, "", [], default);
+            });
+        });
+        Assert.True(client.Ask(() => AuthorizationManagerExtensions.CheckFullAccess("NONE", "Limit Rename")));
+        Assert.Equal(times, shown);
+    }
+
     [Fact]
     public void SocialFeaturesNeedACompleteProfile()
     {
