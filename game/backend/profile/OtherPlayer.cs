@@ -15,7 +15,9 @@ public static class OtherPlayer
     /// <param name="location">Where it happened, in the backend's words.</param>
     /// <param name="question">Name of the popup with the question; null for the one that fits the reason.</param>
     public static Task OfferReport(string uniqId, int reason, string location, string? question = null) =>
-        Popups.Ask("Report", question ?? (reason == (int)ReportId.گفتو_گو_نامناسب ? "DoYouWantReportTalk" : "DoYouWantReport"), () => Report(uniqId, reason, location).Detach("Report"), null);
+        Popups.Ask(
+            "Report", question ?? (reason == (int)ReportId.گفتو_گو_نامناسب ? "DoYouWantReportTalk" : "DoYouWantReport"),
+            () => Report(uniqId, reason, location).Detach("Report"), null);
 
     static async Task Report(string uniqId, int reason, string location)
     {

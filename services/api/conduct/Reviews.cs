@@ -244,7 +244,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     /// <param name="Place">Where it happened, as phones call it.</param>
     /// <param name="Said">The accused player's messages there, line by line.</param>
-    public sealed record Complaint(long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State, long Account);
+    public sealed record Complaint(
+        long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State, long Account);
 
     /// <summary>The newest reports, those that wait first.</summary>
     public List<Complaint> Complaints(int most) => Store.All<Complaint>($"""
