@@ -111,8 +111,15 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     {
         (IsPicking, reported) = (false, controllerId);
         await MasterJobManager.DoJob(new MasterJobDestroyTargets());
-        if (await ReportsLeft() is not { } left) await Tell("PostFailed");
-        else if (players.Seat(reported) is { } seat) reportReasonsView.Ask(seat.Player.DisplayName, left);
+        if (players.Seat(reported) is not { } seat) return;
+        reportReasonsView.Ask(seat.Player.DisplayName);
+        // On a slow line the number comes later than the player's choice.
+        if (await ReportsLeft() is { } left) reportReasonsView.Left = left;
+        else if (reportReasonsView.IsVisible)
+        {
+            reportReasonsView.Hide();
+            await Tell("PostFailed");
+        }
     }
 
     /// <summary>Returning to a match doesn't restore used reports.</summary>

@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class ReportPanel : View
 {
     readonly Label name = new() { Style = Styles.Heading, Side = TextSide.Centre };
-    readonly Label left = new() { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Label left = new("…") { Style = Styles.Small, Side = TextSide.Centre };
     readonly Label description = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, Side = TextSide.Centre, Size = new(0, 100) };
     readonly Button send = new("گزارش بده") { Name = "Send report", Style = Buttons.Danger, Icon = "icons/report", Grow = 1 };
     readonly Toggle[] rows;
@@ -52,10 +52,12 @@ public sealed class ReportPanel : View
 
     public string TitleOf(int reason) => Array.Find(reasons, known => (int)known.reportId == reason)?.title ?? "";
 
-    public void Ask(string player, int reportsLeft)
+    /// <summary>Number of reports that the player still has in this match.</summary>
+    public int Left { set => left.Text = $"در این بازی {value} گزارش دیگر داری."; }
+
+    public void Ask(string player)
     {
         name.Text = $"{player} چه کرد؟";
-        left.Text = $"در این بازی {reportsLeft} گزارش دیگر داری.";
         foreach (var row in rows) row.IsOn = false;
         Tick(null, false);
         Show();
