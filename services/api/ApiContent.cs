@@ -62,7 +62,7 @@ public sealed record ConductData(int[] Bands, int PointsLost, int ReportsADay, P
 /// <param name="Limits">What a punished player may not do, by the names that phones know.</param>
 /// <param name="Minutes">Duration of the first penalty, the second, and all later ones.</param>
 /// <param name="Text">What the player goes without, as the host reads it.</param>
-public sealed record Penalty(int[] Reasons, string[] Limits, int[] Minutes, string Text) : IChecked
+public sealed record Penalty(int[] Reasons, string[] Limits, int[] Minutes, string Text = "") : IChecked
 {
     public IEnumerable<Fault> Faults()
     {
