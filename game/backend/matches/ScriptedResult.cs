@@ -40,6 +40,9 @@ public sealed class PlayerHyBirdData
     public string WinStatus = "", GoodPlayer = "", AFK = "";
     public HyBirdScoreInfo[] ScoreInfos = [];
     public HyBirdTotalScoreAbilityInfo[] TotalScoreAbilityInfos = [];
+
+    /// <summary>What the match was worth to him: in a scored one the points for his rank, which go to his account, else the sum of his deeds.</summary>
+    public int Worth(bool isScored) => isScored ? TableScoreRank : (int)MathF.Round(TotalScore);
 }
 
 /// <summary>The match itself.</summary>

@@ -36,8 +36,7 @@ public sealed class UiContentMatchHistory : Button
         name.Text = character?.displayName ?? "";
         var isScored = match.MatchData.MatchType == MatchType.Random;
         about.Text = $"{setup}، {Ago.On(match.MatchData.StartedAt)}، {MatchLength.Text(0, match.MatchData.GameTimer)}{(isScored ? "" : "، میز دوستان")}";
-        // The same number as on the result page.
-        var worth = (int)MathF.Round(mine?.TotalScore ?? 0);
+        var worth = mine?.Worth(isScored) ?? 0;
         (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth),
             mine is not null && isScored);
     }

@@ -85,13 +85,15 @@ public class HybridGameOverTests
 
         Assert.Equal(
             [
-                "امتیاز این بازی", "8",
+                "امتیاز این بازی", "100",
                 // Only the value is missing.
                 "نجات جان یک نفر", "+4",
                 "برنده شد", "+10", "?", "+3", "برد", "10 از 10",
                 "حریف با رأی بیرون رفت", "+2", "یار خودی با رأی بیرون رفت", "-2", "رأی شهر", "0 از 6",
                 "جمع: 8؛ رتبه‌ی 1، یعنی 100 امتیاز.",
             ], Read("player-2")[6..]);
+        // What is added to his account, not the sum of his deeds.
+        Assert.Equal("+100", Read("player-2")[4]);
         Assert.Empty(table.Errors);
     }
 

@@ -79,7 +79,7 @@ public sealed class MatchBookTests : IDisposable
         var own = winner.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray()
             .Single(player => $"{player!["ControllerId"]}" == winner.Id)!;
         Assert.Equal("8 8", $"{own["TotalScore"]} {own["TotalScoreAbilityInfos"]![0]!["TotalLimit"]}");
-        // A player without any scored deed earns nothing, whatever his rank at the table.
+        // The sum of a player's deeds isn't what his rank adds to his account.
         var poorest = poor.Get("GetMatchHistory", ("offset", 0), ("step_count", 10))[0]!["PlayersData"]!.AsArray()
             .Single(player => $"{player!["ControllerId"]}" == poor.Id)!;
         Assert.Equal("0 25", $"{poorest["TotalScore"]} {poorest["TableScoreRank"]}");

@@ -19,7 +19,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
         var isScored = match.MatchType == MatchType.Random;
         // Loads everything first, because another result that arrives meanwhile would get mixed up with these rows.
         var rows = new List<UiContentPlayerMatchResult>();
-        foreach (var player in players) rows.Add(await Card(player, (int)player.Rank, (int)MathF.Round(player.TotalScore), isScored));
+        foreach (var player in players) rows.Add(await Card(player, (int)player.Rank, player.Worth(isScored), isScored));
         foreach (var (index, watchMan) in watchMen.Index()) rows.Add(await Card(watchMan, index + 1, null, false));
 
         shown = players;

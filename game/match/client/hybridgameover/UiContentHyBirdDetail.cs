@@ -10,7 +10,7 @@ public sealed class UiContentHyBirdDetail : ResultDetail
     public async Task Setup(PlayerHyBirdData player, bool isScored)
     {
         Lines.Spacing = 12;
-        Lines.Add(Sum("امتیاز این بازی", player.TotalScore));
+        Lines.Add(Sum("امتیاز این بازی", player.Worth(isScored)));
         var abilities = player.ScoreInfos.GroupBy(static line => line.AbilityId)
             .OrderBy(static ability => ability.Key == Vote).ThenBy(static ability => ability.Key);
         foreach (var ability in abilities)
@@ -25,7 +25,7 @@ public sealed class UiContentHyBirdDetail : ResultDetail
             Lines.Add(new Panel { Style = new() { Fill = Palette.Border.Fade(.6f) }, Size = new(0, 2) });
             Lines.Add(lines);
         }
-        if (isScored && player.ScoreInfos is not []) AddUp(Whole(player.TotalScore), (int)player.Rank, player.TableScoreRank);
+        if (isScored && player.RoleId.Length > 0) AddUp(Whole(player.TotalScore), (int)player.Rank, player.TableScoreRank);
     }
 
     static Row Sum(string term, float score, float? limit = null)
