@@ -19,9 +19,6 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     const double BeforeBubble = 1.2, Reading = 2.5, Time = 7;
     const double CheckInterval = .2;
 
-    /// <summary>Height of a bubble with two lines.</summary>
-    const float Height = 200;
-
     readonly HashSet<string> passed = [];
     (TutorialStep Step, Widget Widget, double Since)? seen;
     UiContentMiniPopup? bubble;
@@ -57,7 +54,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     {
         if (seen is { } last)
         {
-            if (IsNew(last.Step) && IsSeen(last.Widget) && IsFree(last.Widget))
+            if (IsNew(last.Step) && IsSeen(last.Widget) && IsFree(last.Step, last.Widget))
             {
                 if (bubble is null && Process.Time - last.Since >= BeforeBubble) Say(last.Step, last.Widget);
                 else if (bubble is { IsHidden: true }) Pass(last.Step);
@@ -70,7 +67,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         Button[] all = [.. Process.Scenes.All<Button>().Where(static button => button.Interactable)];
         foreach (var step in steps.Where(IsNew))
             // If several buttons match, the lowest one is nearest to the player's thumb.
-            if (all.Where(button => Fits(button, step.widget) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y) is { } widget && IsFree(widget))
+            if (all.Where(button => Fits(button, step.widget) && IsSeen(button)).MaxBy(static button => button.OnCanvas.Y) is { } widget && IsFree(step, widget))
             {
                 seen = (step, widget, Process.Time);
                 return;
@@ -89,20 +86,20 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     /// <summary>The card around a widget shows what it is about, so the bubble must not cover it.</summary>
     static Widget Card(Widget widget) => PathTo(widget).OfType<OwnPanel>().FirstOrDefault() ?? widget;
 
-    /// <summary>Whether a bubble there would cover neither the buttons that the player needs now nor the players concerned.</summary>
-    bool IsFree(Widget widget) =>
-        Card(widget) is var card && !Process.Scenes.All<OwnPanel>().Any(panel => panel != card && panel.OnCanvas.Y < card.OnCanvas.Y)
-            && !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && IsRightAbove(card, seat))
-            && !Process.Scenes.All<Button>().Any(button => button.IsActive && button.Canvas == card.Canvas && Meets(card, button));
-
-    /// <summary>Whether a bubble above the card would cover the button.</summary>
-    static bool Meets(Widget card, Widget button) =>
-        card.OnCanvas.Y - button.OnCanvas.Bottom is > -1 and < Height && button.OnCanvas.X < card.OnCanvas.Right && card.OnCanvas.X < button.OnCanvas.Right;
-
-    bool IsRightAbove(Widget card, Widget seat)
+    /// <summary>
+    /// Whether the bubble would cover neither what the player needs now nor the player concerned. Other bubbles answer a touch, so they go first.
+    /// </summary>
+    bool IsFree(TutorialStep step, Widget widget)
     {
-        var gap = above.FromScreen(card.Canvas!.ToScreen(card.OnCanvas.At)).Y - above.FromScreen(seat.Canvas!.ToScreen(new(0, seat.OnCanvas.Bottom))).Y;
-        return !Process.The<Screen>().IsWide && gap < Height;
+        if (Process.Scenes.All<UiContentMiniPopup>().Any(other => other != bubble && !other.IsHidden)) return false;
+        var card = Card(widget);
+        var covered = (bubble ?? Bubble(step, widget)).Covered;
+        return !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && Meets(seat))
+            && !Process.Scenes.All<Widget>().Any(other => other is OwnPanel or Button && other.Canvas == card.Canvas && !PathTo(other).Contains(card) && Meets(other));
+
+        bool Meets(Widget other) => other is { IsActive: true, Canvas: { } canvas }
+            && above.FromScreen(canvas.ToScreen(other.OnCanvas.At)) is var at && above.FromScreen(canvas.ToScreen(other.OnCanvas.At + other.OnCanvas.Size)) is var end
+            && at.X < covered.Right && covered.X < end.X && at.Y < covered.Bottom && covered.Y < end.Y;
     }
 
     static IEnumerable<SceneObject> PathTo(SceneObject? from)
@@ -110,11 +107,17 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         for (var at = from; at is not null; at = at.Parent) yield return at;
     }
 
+    UiContentMiniPopup Bubble(TutorialStep step, Widget widget)
+    {
+        var made = new UiContentMiniPopup(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(Card(widget), above), Time);
+        made.Place(above);
+        return made;
+    }
+
     void Say(TutorialStep step, Widget widget)
     {
-        bubble = new(new() { texts = [new(step.text)] }, UiContentMiniPopup.Above(Card(widget), above), Time);
+        bubble = Bubble(step, widget);
         above.Add(bubble);
-        bubble.Place(above);
         bubble.Show();
         EventTracerExtensions.AddEvent($"Show Tutorial - {step.stepName}", "Time", $"{Process.Date:HH:mm}");
     }

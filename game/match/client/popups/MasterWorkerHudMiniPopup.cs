@@ -17,6 +17,8 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
 {
     const string Actions = "Action";
 
+    UiContentMiniPopup? shown;
+
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -31,6 +33,9 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
         if ((await MasterJobManager.DoJob(new MasterJobGetPopupMessage(job.Group, job.MessageName))).Message is not { } message) return;
         if (job.Text is { } text) message = message with { texts = [new(text)] };
         var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime, job.IsOver);
+        // Two would cover each other.
+        shown?.Close().Detach(this);
+        shown = popup;
         parent.Add(popup);
         popup.Place(parent);
         popup.Show();

@@ -43,6 +43,9 @@ public sealed class UiContentMiniPopup : View, IClicked
         return canvas.FromScreen(widget.Canvas!.ToScreen(new(place.Centre.X, place.Y))) - canvas.Room / 2;
     }
 
+    /// <summary>The part of the canvas that it covers, once it is placed. Its tail hides nothing.</summary>
+    public Rect Covered { get; private set; }
+
     /// <summary>Places the bubble above its point and as close to the middle as possible, where the table is empty.</summary>
     public void Place(Canvas canvas)
     {
@@ -54,12 +57,15 @@ public sealed class UiContentMiniPopup : View, IClicked
             ((Column)Children[0]).MaxSize = new(Frame.Side - 2 * margin, 600);
             var half = Measure(canvas.Room).X / 2;
             Offset = at with { X = Math.Clamp(at.X, end - Frame.Side + margin + half, end - margin - half) };
-            tail.Offset = new(at.X - Offset.X, 0);
-            return;
         }
-        var reach = Math.Max(0, Measure(canvas.Room).X / 2 - corner);
-        Offset = at with { X = at.X - Math.Clamp(at.X, -reach, reach) };
+        else
+        {
+            var reach = Math.Max(0, Measure(canvas.Room).X / 2 - corner);
+            Offset = at with { X = at.X - Math.Clamp(at.X, -reach, reach) };
+        }
         tail.Offset = new(at.X - Offset.X, 0);
+        var size = Measure(canvas.Room);
+        Covered = new(canvas.Room / 2 + Offset - new Vector2(size.X / 2, size.Y), size with { Y = size.Y - TailHeight });
     }
 
     void IClicked.OnClick(Pointer pointer) => Close().Detach(this);
