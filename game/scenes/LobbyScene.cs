@@ -10,7 +10,7 @@ public sealed partial class LobbyScene
     readonly MasterWorkerServerSpawner spawner;
     readonly MasterWorkerRandomMatchMaker randomMatches;
     readonly MasterWorkerMatchMaker matchMaker;
-    readonly MasterWorkerPopupHud popups = new() { groups = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby(), .. LimitPopups.All()], talkYields = true };
+    readonly MasterWorkerPopupHud popups = new() { groups = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby(), .. LimitPopups.All()] };
     readonly MasterWorkerInProgressMatches runningMatches = new() { Links = [new MasterWorkerLinkInProgressMatches()] };
 
     /// <summary>All huds, in the order in which they start.</summary>

@@ -16,7 +16,7 @@ public sealed partial class MatchScene
         networkPopups.eventAddPopupRequest.Add(popupNetwork.OnPopUpRequestCallback);
     }
 
-    Canvas Popups()
+    Canvas Popups(MasterWorkerPlayersHud seats)
     {
         PopupGroup[] groups =
         [
@@ -26,7 +26,9 @@ public sealed partial class MatchScene
             PopupWindows.Narration(PopupGroupName.RoleNarration, "ui/emblem", Palette.SaffronLight, hidesHead: true),
             .. PopupWindows.Usual(), LimitPopups.Access(),
         ];
-        var narrator = new MasterWorkerCoreGamePopupHud();
+        var (windows, narrator) = (new MasterWorkerPopupHud { groups = groups }, new MasterWorkerCoreGamePopupHud());
+        // His text could cover what the touch opens at the seat.
+        seats.onEntityTouch.Add(_ => windows.EndTalk());
         // At the end of the match the narrator's waiting texts are dropped.
         gameOver.onGameOverEvent.Add(_ => narrator.Off().Detach(narrator));
         var disconnect = new MasterWorkerDisconnect { Silence = static () => Connection.SilenceTexts };
@@ -35,7 +37,7 @@ public sealed partial class MatchScene
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));
         huds.AddRange(
         [
-            new MasterWorkerPopupHud { groups = groups }, narrator, new MasterWorkerNetworkPopupHud(), disconnect, new MasterWorkerPermissionManager(),
+            windows, narrator, new MasterWorkerNetworkPopupHud(), disconnect, new MasterWorkerPermissionManager(),
             new MasterWorkerSyncData(),
         ]);
         // Which hints a player has seen is stored with his account.

@@ -138,7 +138,7 @@ public sealed partial class MatchScene
             new Canvas("Report") { Order = 13, KeepSafe = true, Children = [Report(seats)] },
             new Canvas("End") { Order = 15, KeepSafe = true, Children = [end, scores, Profile()] },
             Steps(),
-            Popups(),
+            Popups(seats),
         ];
     }
 

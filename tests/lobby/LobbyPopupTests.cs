@@ -16,8 +16,7 @@ public class LobbyPopupTests
         phone.Scenes.Define("lobby", () =>
         {
             windows = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby()];
-            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster(),
-                new MasterWorkerPopupHud { groups = windows, talkYields = true }])
+            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster(), new MasterWorkerPopupHud { groups = windows }])
                 .Append(PopupWindows.Show(windows));
         });
         clock.Add(phone);

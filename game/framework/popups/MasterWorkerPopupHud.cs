@@ -15,9 +15,6 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     public IReadOnlyDictionary<string, Dictionary<string, PopupMessage>> messageGroups { get; init; } =
         DataFile.ReadFolder<Dictionary<string, PopupMessage>>("popups");
 
-    /// <summary>Whether questions and lists replace a narrator's text: they follow a touch, so the player shouldn't have to wait for them.</summary>
-    public bool talkYields { get; init; }
-
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, (MasterJobAddPopupMessage job) => Add(job.Custom, job.Title, job.Message, job.PopupGroup, job.MessageName,
@@ -61,12 +58,12 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
     public async Task CheckQueue()
     {
         requestQueue.AddRange((await MasterJobManager.DoJob(new MasterJobCatchPopupMasters())).Requests ?? []);
-        if (talkYields && popupShown is PopupGroupHasTimer talk
-            && requestQueue.Find(static waiting => waiting is { Popup: PopupGroupName.Message or PopupGroupName.ListBox }) is { } asked)
+        // Questions and lists follow a touch, so they replace the narrator's text.
+        if (popupShown is PopupGroupHasTimer && requestQueue.Find(static waiting => !waiting.IsPatient) is { } asked)
         {
             requestQueue.Remove(asked);
             requestQueue.Insert(0, asked);
-            talk.PressBackground();
+            EndTalk();
         }
         while (popupShown is null && requestQueue is [var next, ..])
         {
@@ -74,6 +71,9 @@ public sealed class MasterWorkerPopupHud : MasterWorkerAsync
             popupShown = Open(next);
         }
     }
+
+    /// <summary>Closes the narrator's present text, as a touch on it does.</summary>
+    public void EndTalk() => (popupShown as PopupGroupHasTimer)?.PressBackground();
 
     /// <summary>Shows a popup; returns its window, or null if it can't be shown.</summary>
     PopupGroup? Open(BasePopupRequest request)

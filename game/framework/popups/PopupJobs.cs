@@ -7,7 +7,11 @@ namespace Tarnwick.Framework;
 public readonly record struct MasterJobAddPopupMaster(
     string GroupName, string PopupName, PopupGroupName Popup, bool BackgroundButton, Action?[] ButtonEvents,
     string[]? RTexts = null, string[]? RButtonTexts = null, Picture?[]? RImages = null, CustomDynamicData[]? CustomDynamicData = null)
-    : IMasterJobArgs<MasterJobAddPopupMasterCallback>;
+    : IMasterJobArgs<MasterJobAddPopupMasterCallback>
+{
+    /// <summary>Whether it waits until the narrator has finished, because it doesn't follow a touch.</summary>
+    public bool IsPatient { get; init; }
+}
 
 /// <summary>The queued popup, for <see cref="MasterJobWithdrawPopup"/>.</summary>
 public readonly record struct MasterJobAddPopupMasterCallback(BasePopupRequest? Request) : IMasterJobCallback;

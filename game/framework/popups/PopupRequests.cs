@@ -18,6 +18,9 @@ public abstract class BasePopupRequest
     /// <summary>Called once it is closed, for any reason.</summary>
     public virtual Action? Closed => null;
 
+    /// <summary>Whether it waits until the narrator has finished.</summary>
+    public virtual bool IsPatient => Popup is not (PopupGroupName.Message or PopupGroupName.ListBox);
+
     /// <summary>Fills an empty window with the texts from the content and from the request. Each button answers with its action.</summary>
     public abstract void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer);
 
@@ -36,6 +39,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
     public override string GetGroupName() => job.GroupName;
     public override string GetPopupName() => job.PopupName;
     public override IReadOnlyList<Action?> Actions => job.ButtonEvents;
+    public override bool IsPatient => job.IsPatient || base.IsPatient;
 
     public override void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer)
     {

@@ -173,6 +173,27 @@ public class PopupTests
     }
 
     [Fact]
+    public void AQuestionDoesNotWaitForTheNarrator()
+    {
+        WithScreens();
+        foreach (var text in new[] { "اول", "دوم" })
+            Me.Ask(new MasterJobAddRulingMessage(true, "خبر", text, true, true, false, [], PopupGroupName.RulingMessageCitizen));
+        Assert.Equal(["خبر | اول"], Shown(Me));
+        Me.Process.Run(Me.Process.Scenes.Find<LeaveButton>()!.Press);
+        table.Clock.Run(.2);
+        Assert.Equal("از سر میز بلند می‌شوی؟", Title);
+
+        Press(1);
+        table.Clock.Run(.5);
+        Assert.Equal(["خبر | دوم"], Shown(Me));
+        // His text could cover what a touch opens at a seat.
+        Me.Process.Run(() => Me.Process.The<Input>().TapOn(Me.Process.Scenes.All<SeatView>().First(seat => seat.Player.ConnectionId != Me.Id)));
+        table.Clock.Run(.5);
+        Assert.Empty(Shown(Me));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void ANarrationThatCannotBeClosedDisappearsByItself()
     {
         WithScreens();
