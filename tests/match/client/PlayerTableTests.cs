@@ -80,6 +80,8 @@ public class PlayerTableTests
             Ask("first");
             Ask("second");
         });
+        Assert.Equal(["first dropped"], touched);
+        touched.Clear();
         table.Clock.Run(1);
 
         var targets = me.Process.Scenes.All<UiContentTarget>().ToArray();
@@ -87,10 +89,16 @@ public class PlayerTableTests
         me.Process.Run(targets[0].Press);
         Assert.Equal(["second"], touched);
 
+        // Whoever asked for the marks is told, so that his button doesn't stay lit.
+        touched.Clear();
         me.Process.Run(() => MasterBroadcast.Broadcast(new TurnSpeakPlayerEndEvent(me.Id, 0, false, false, false, TurnTitle.Speaking, 1)).Detach("test"));
         table.Clock.Run(1);
         Assert.Empty(me.Process.Scenes.All<UiContentTarget>());
+        Assert.Equal(["second dropped"], touched);
 
-        void Ask(string who) => MasterJobManager.DoJob(new MasterJobCreateTargets([me.Id], _ => touched.Add(who))).Detach("test");
+        void Ask(string who) => MasterJobManager.DoJob(new MasterJobCreateTargets([me.Id], _ => touched.Add(who))
+        {
+            Dropped = () => touched.Add($"{who} dropped"),
+        }).Detach("test");
     }
 }

@@ -19,18 +19,17 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) =>
         {
-            if (turn.ControllerId == OwnerId) DestroyTargets();
+            if (turn.ControllerId == OwnerId) Drop();
         });
         // The time to choose is over.
-        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => DestroyTargets());
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => Drop());
         return Task.CompletedTask;
     }
 
     public async Task CreateTargets(MasterJobCreateTargets job)
     {
         ArgumentNullException.ThrowIfNull(job.Callback);
-        DestroyTargets();
-        dropped?.Invoke();
+        Drop();
         dropped = job.Dropped;
         var mine = request;
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(job.AllPlayers))).Players ?? [];
@@ -42,6 +41,15 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
             targets.Add(target);
             seat.AddRing(target);
         }
+    }
+
+    /// <summary>Removes the marks before a choice was made, and tells whoever asked for them.</summary>
+    void Drop()
+    {
+        DestroyTargets();
+        var told = dropped;
+        dropped = null;
+        told?.Invoke();
     }
 
     public void DestroyTargets()

@@ -12,7 +12,7 @@ public readonly record struct MasterJobCreateTargets(
     /// <summary>Whether the dead can be chosen, too.</summary>
     public bool AllPlayers { get; init; }
 
-    /// <summary>Called when another request replaces this one before a choice was made.</summary>
+    /// <summary>Called when the marks disappear before a choice was made.</summary>
     public Action? Dropped { get; init; }
 }
 
