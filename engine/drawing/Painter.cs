@@ -51,17 +51,19 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         else canvas.SaveLayer(paint);
     }
 
-    /// <summary>Starts a group drawn as disabled: pale, with little colour. End it with <see cref="Pop"/>.</summary>
+    /// <summary>
+    /// Starts a group drawn as disabled: darker, with little colour. It stays opaque, because its text often says why. End it with <see cref="Pop"/>.
+    /// </summary>
     public void PushDisabled(Rect limits)
     {
-        // Mixes a third of each colour with two thirds of its brightness.
-        const float own = .33f, red = .14f, green = .48f, blue = .05f;
+        // Mixes a quarter of each colour with three quarters of its brightness.
+        const float own = .25f, red = .16f, green = .54f, blue = .05f, darker = -.12f;
         using var pale = SKColorFilter.CreateColorMatrix(
         [
-            own + red, green, blue, 0, 0,
-            red, own + green, blue, 0, 0,
-            red, green, own + blue, 0, 0,
-            0, 0, 0, .45f, 0,
+            own + red, green, blue, 0, darker,
+            red, own + green, blue, 0, darker,
+            red, green, own + blue, 0, darker,
+            0, 0, 0, 1, 0,
         ]);
         using var paint = new SKPaint { ColorFilter = pale };
         opacities.Push(opacity);
