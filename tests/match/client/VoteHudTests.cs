@@ -30,7 +30,7 @@ public class VoteHudTests
 
         var panel = me.Process.Scenes.Find<VotePanel>()!;
         var target = table.Phones.Find(phone => phone.Id == votes.VoteTarget!.Entity.ControllerId)!;
-        Assert.Equal($"بازیکن {target.Id[^1]} باید از خودش دفاع کند؟", panel.textTarget.Text);
+        Assert.Equal($"بازیکن {target.Id[^1]} دفاع کند؟", panel.textTarget.Text);
         Assert.Equal((false, true), (panel.buttonAddVote.Active, panel.buttonRemoveVote.Active));
 
         Assert.True(table.Clock.Until(() => panel.textTarget.Text.EndsWith("تمام شد.", StringComparison.Ordinal), 30));

@@ -9,10 +9,10 @@ public sealed class TurnPanel : OwnPanel
     };
 
     /// <summary>Seconds until he can end his turn, shown on the button.</summary>
-    public readonly Label nextButtonTimerText = new() { Style = Styles.Button with { Colour = Palette.Cream } };
+    public readonly Label nextButtonTimerText = new() { Style = Styles.Button with { Colour = Palette.Indigo } };
     public readonly Button nextButton = new("حرفم تمام شد")
     {
-        Name = "Next", Icon = "icons/next", Spacing = 14, Style = Buttons.Primary with { Padding = new(28, 18), Text = Styles.Button with { Size = 40 } },
+        Name = "Next", Icon = "icons/next", Spacing = 14, Style = Beside(Buttons.Primary),
     };
 
     /// <summary>For players without a microphone, or who prefer gestures.</summary>
@@ -21,9 +21,7 @@ public sealed class TurnPanel : OwnPanel
     public TurnPanel() : base("My turn")
     {
         nextButton.Add(nextButtonTimerText);
-        var row = new Row { Spacing = 16, Children = [text, nextButton] }.Shaped(static (row, isWide) =>
-            (row.Upright, row.Across) = (isWide, isWide ? Across.Stretch : Across.Centre));
-        Children = [row, opinions];
+        Children = [InOneRow(text, nextButton), opinions];
     }
 
     public TurnTitle Title

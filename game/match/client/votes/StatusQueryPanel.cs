@@ -3,13 +3,23 @@ namespace Tarnwick.Match.Client;
 /// <summary>Asks whether the player wants to know how many of each side have left, and shows how many others do.</summary>
 public sealed class StatusQueryPanel : OwnPanel
 {
-    public readonly Button buttonAsk = new() { Name = "Ask", Style = Buttons.Second, Icon = "icons/question" };
-    readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre };
+    public readonly Button buttonAsk = new() { Name = "Ask", Style = Beside(Buttons.Second), Icon = "icons/question" };
+    readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 1 };
 
     public StatusQueryPanel() : base("Status request") => Children =
     [
-        new Label("چند مافیا بیرون رفته‌اند؟") { Style = Styles.Heading with { Colour = Palette.SaffronLight }, Side = TextSide.Centre },
-        textCount, buttonAsk,
+        InOneRow(new Column
+        {
+            Grow = 1,
+            Children =
+            [
+                new Label("چند مافیا بیرون رفته‌اند؟")
+                {
+                    Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 30,
+                },
+                textCount,
+            ],
+        }, buttonAsk),
     ];
 
     /// <summary>Shows how many players have asked, and how many are needed.</summary>
