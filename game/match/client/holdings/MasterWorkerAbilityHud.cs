@@ -163,8 +163,11 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     {
         if (selected is not null) return selected.Info.question;
         var done = Icons.Where(static icon => icon.Target is not null).Select(icon => string.Format(null, icon.Info.chosen, players.Named(icon.Target!)));
+        var ready = Icons.Count(static icon => icon.State == AbilityState.Ready);
         return string.Join('\n', done) is { Length: > 0 } text ? text
-            : Icons.Any(static icon => icon.State == AbilityState.Ready) ? "بیداری! امشب چه می‌کنی؟"
+            // Using one of them uses up the night.
+            : ready > 1 ? "بیداری! امشب فقط یکی را انتخاب کن."
+            : ready == 1 ? "بیداری! امشب چه می‌کنی؟"
             : Icons.All(static icon => icon.State == AbilityState.Spent) ? "کار امشبت را کرده‌ای." : "فعلاً کاری نداری.";
     }
 
