@@ -7,7 +7,8 @@ public sealed partial class MatchScene
     readonly MasterWorkerPlayerStats playerStats = new();
     readonly MasterWorkerPlayersInteraction interaction = new();
     readonly MasterWorkerAFKManager idleRecords = new();
-    readonly MasterWorkerAfk idleCheck = new() { m_AfkDetection = SilentTurn() };
+    readonly MasterWorkerAfk idleCheck;
+    readonly TellSilentPlayer silentTurn = new();
     readonly MasterWorkerLinkStatusEffectNetwork effectNetwork = new();
     readonly MasterWorkerLinksPlayerStatsNetwork statsNetwork = new();
     readonly MasterWorkerLinkInterActionPlayersNetwork flightNetwork = new();
@@ -19,6 +20,7 @@ public sealed partial class MatchScene
         statusEffects.statusEffectAddedEvent.Add(effectNetwork.StatusEffectAddedCallback);
         statusEffects.statusEffectRemovedEvent.Add(effectNetwork.StatusEffectRemovedCallback);
         statusEffects.statusEffectDurableAddedEvent.Add(effectNetwork.StatusEffectDurableAddedCallback);
+        statusEffects.statusEffectDurableAddedEvent.Add(silentTurn.GestureAdded);
         statusEffects.statusEffectDurableRemovedEvent.Add(effectNetwork.StatusEffectDurableRemovedCallback);
         statusEffects.statusEffectStackableAddedEvent.Add(effectNetwork.StatusEffectStackableAddedCallback);
         statusEffects.statusEffectStackableRemovedEvent.Add(effectNetwork.StatusEffectStackableRemovedCallback);
@@ -26,6 +28,7 @@ public sealed partial class MatchScene
         statusEffects.statusEffectStackOwnerRemovedEvent.Add(effectNetwork.StatusEffectStackOwnerRemovedCallback);
         timer.onTimerEndsEvent.Add(effectLink.OnTimerEnd);
         turns.onTurnSpeakPlayerStartEvent.Add(effectLink.OnSpeakTurnChangesCallback);
+        turns.onTurnSpeakPlayerStartEvent.Add(silentTurn.TurnStarted);
         votes.onVoteChangedEvent.Add(effectLink.OnVoteChangedCallback);
         statusQuery.onStatusQueryVoteListChanged.Add(effectLink.OnStatusQueryVoteChangedCallback);
         statusQuery.onStatusQueryEnd.Add(effectLink.OnStatusQueryVoteEndedCallback);

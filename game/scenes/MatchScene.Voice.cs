@@ -40,8 +40,6 @@ public sealed partial class MatchScene
         return view;
     }
 
-    static SceneObject SilentTurn() => new("Silent turn") { Components = [new Actions { Instructions = [new TellSilentPlayer()] }] };
-
     /// <summary>After the match, its players can go on talking.</summary>
     TalkBar Talk()
     {

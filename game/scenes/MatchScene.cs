@@ -15,6 +15,7 @@ public sealed partial class MatchScene
         actionNetwork = new() { actions = actions };
         turnNetwork = new() { turns = turns };
         statusNetwork = new() { status = gameStatus };
+        idleCheck = new() { m_AfkDetection = new SceneObject("Silent turn") { Components = [new Actions { Instructions = [silentTurn] }] } };
         var transport = new NetworkTransportUdp();
         var commandNetwork = new MasterWorkerLinkCommandNetwork();
         network = new() { transport = transport, Links = [transport, commandNetwork, statsNetwork, .. News] };

@@ -42,6 +42,31 @@ public class IdleTests
     }
 
     [Fact]
+    public void OnlySilentPlayersWhoDidNotAnswerByButtonAreToldSo()
+    {
+        var table = new Table(3, change: static match => match with { MatchType = MatchType.Random });
+        var told = new List<string>();
+        foreach (var phone in table.Phones)
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (CreateCustomPopupEvent popup) => told.Add($"{phone.Id}: {popup.Title}")));
+        table.JoinAll();
+        table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen);
+        Player[] speakers = [.. Enumerable.Range(1, 3).Select(number => table.Ask(new MasterJobGetPlayer(Table.Id(number))).Player!)];
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        {
+            if (turn.ControllerId != "player-2") return;
+            table.Phones[1].Send(CommandNames.AddStatusEffectDurable,
+                new("EntityId", speakers[0].EntityId), new("ApplierId", "player-2"), new("ApplierEntityId", speakers[1].EntityId),
+                new("Name", StatusEffectsData.TARGET), new("Self", false), new("SyncType", 0), new("SyncTarget", ""), new("Time", 1f));
+        }));
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnToPlayer(TurnTitle.Speaking, speakers, 5, 1, "", ChallengePermision: false, false, true)).Detach(this));
+        table.Clock.Run(60);
+
+        Assert.Equal(["player-1: صدایت نیامد", "player-3: صدایت نیامد"], told);
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void IdleRecordsExistFromTheStartOfTheGame()
     {
         var table = Begin(MatchType.Random);

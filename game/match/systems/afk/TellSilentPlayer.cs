@@ -1,13 +1,21 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>Tells a player once that nobody heard him in his turn, in case he doesn't know.</summary>
+/// <summary>Tells a player once that nobody heard him in his turn, in case he doesn't know. Those who accuse or defend somebody by button do.</summary>
 public sealed class TellSilentPlayer : Instruction
 {
     readonly HashSet<string> told = [];
+    string? answeredByButton;
+
+    public void TurnStarted(TurnSpeakPlayerStartEvent _) => answeredByButton = null;
+
+    public void GestureAdded(StatusEffectDurableAddedEvent gesture)
+    {
+        if (gesture.Status.StatusName is StatusEffectsData.TARGET or StatusEffectsData.COVER) answeredByButton = gesture.Status.ApplierId;
+    }
 
     protected override Task Run(ScriptArgs args, ScriptRun run) =>
-        args.Target?.Get<EntityPlayer>()?.ControllerId is { } player && told.Add(player)
+        args.Target?.Get<EntityPlayer>()?.ControllerId is { } player && player != answeredByButton && told.Add(player)
             ? MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
-                player, "در نوبتت هیچ صدایی از تو نرسید. شاید میکروفونت خاموش است، یا اجازه‌اش را نداده‌ای.", "صدایت نیامد"))
+                player, "شاید میکروفونت خاموش است، یا اجازه‌اش را نداده‌ای. بی‌میکروفون هم دکمه‌ها به جایت حرف می‌زنند.", "صدایت نیامد"))
             : Task.CompletedTask;
 }
