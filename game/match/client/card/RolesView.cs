@@ -44,6 +44,7 @@ public sealed class RolesView : View
     }
 
     readonly Dictionary<CharacterInformationObject, Button> chips = [];
+    CharacterNames? mine;
 
     /// <summary>Shows the match's roles. Those dealt several times are shown once.</summary>
     public void Deal(CharacterInformationObject[] roles, Action<CharacterInformationObject> touched)
@@ -64,12 +65,13 @@ public sealed class RolesView : View
     {
         textTitle.Text = isMine ? Sides.MemberOf(role.team) : "نقشی در این بازی";
         textInformation.Text = role.information;
-        foreach (var (other, chip) in chips) chip.Style = Chip(other.team, other.characterName == role.characterName);
+        if (isMine) mine = role.characterName;
+        foreach (var (other, chip) in chips) chip.Style = Chip(other.team, other.characterName == role.characterName, other.characterName == mine);
     }
 
-    static ButtonStyle Chip(TeamNames team, bool isTold) => new()
+    static ButtonStyle Chip(TeamNames team, bool isTold, bool isMine) => new()
     {
         Fill = Sides.ColourOf(team).Fade(isTold ? .55f : .22f), Border = new(isTold ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
-        Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream, Text = Styles.Small with { Colour = Palette.Cream },
+        Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream, Text = Styles.Small with { Colour = isMine ? Palette.Success : Palette.Cream },
     };
 }
