@@ -206,9 +206,15 @@ public sealed class Input
         else if (held.Add(key))
         {
             pressed[key] = process.Frame;
-            if (key is Key.Escape) Uppermost()?.Escaped?.Invoke();
+            if (key is Key.Escape) Escape();
             KeyPressed.Raise(key);
         }
+    }
+
+    void Escape()
+    {
+        if (Uppermost() is { } view) view.Escaped?.Invoke();
+        else process.The<Screen>().Canvases().LastOrDefault(static canvas => canvas.Escaped is not null)?.Escaped!();
     }
 
     View? Uppermost()

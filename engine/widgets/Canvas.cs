@@ -14,6 +14,9 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
     /// <summary>Whether the widgets stay within the safe area.</summary>
     public bool KeepSafe { get; init; }
 
+    /// <summary>Called when Escape is pressed and no view takes it.</summary>
+    public Action? Escaped { get; set; }
+
     /// <summary>Minimum width and height; by default those for the window's shape.</summary>
     public Vector2 Least { get => field == default ? Screen.Least : field; set { field = value; Relayout(); } }
 

@@ -29,6 +29,8 @@ public sealed unsafe class Window : IDisposable
         // The picture is written directly to the window's memory. A graphics card could only copy it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        // The player may be asked before the window closes. When the system ends the program, nobody is asked.
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
         if (width == 0)
         {
@@ -106,6 +108,15 @@ public sealed unsafe class Window : IDisposable
         process.Run(() => screen.Resize(size, area));
     }
 
+    void Close()
+    {
+        if (!process.Scenes.All<IAsksBeforeClosing>().Any(static one => one.AskBeforeClosing())) process.Quit();
+        // Closed from the taskbar, the window may be minimised, and the question with it.
+        else if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
+    }
+
+    bool Has(SDL_WindowFlags state) => (SDL_GetWindowFlags(window) & state) != 0;
+
     /// <summary>Tells the input method and the soft keyboard where the player is typing.</summary>
     void Follow(Typing? typing)
     {
@@ -143,6 +154,9 @@ public sealed unsafe class Window : IDisposable
         {
             case SDL_EventType.SDL_EVENT_QUIT:
                 process.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                Close();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 Resize();

@@ -131,6 +131,7 @@ public sealed partial class MatchScene
             {
                 Order = 10,
                 KeepSafe = true,
+                Escaped = () => home.AskToLeave(),
                 Children = [foot, new Frame(head, new Panel(), own) { Anchor = Anchor.Fill }, watchMen],
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles, rules] },

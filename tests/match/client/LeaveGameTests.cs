@@ -37,4 +37,60 @@ public class LeaveGameTests
         Assert.Equal([(table.Phones[0].Id, false), (table.Phones[1].Id, true)], leavers.Select(static leaver => (leaver.UniqId, leaver.Excused)));
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>The question is open when leaving becomes harmless, so its warning would be wrong.</summary>
+    [Theory]
+    [InlineData("death")]
+    [InlineData("end")]
+    [InlineData("lost connection")]
+    public void TheQuestionGoesWithItsReason(string reason)
+    {
+        var table = new Table(5);
+        var phone = table.Phones[0];
+        phone.Process.Run(() => phone.Process.The<Screen>());
+        table.JoinAll();
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
+        bool IsAsked() => phone.Process.Scenes.All<PopupGroup>().Any(static group => group.Request?.GetPopupName() == "LeaveGame");
+        phone.Process.Run(() => phone.Process.The<Input>().KeyDown(Key.Escape));
+        Assert.True(IsAsked());
+
+        if (reason == "death") table.Ask(new MasterJobRemovePlayer(phone.Id));
+        else if (reason == "end") table.Ask(new MasterJobGameOver(TeamNames.Citizen, true));
+        else table.Network.Cut(phone.Process);
+        Assert.True(table.Clock.Until(() => !IsAsked(), 60));
+        Assert.False(IsHeldBack(phone.Process));
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void ClosingTheWindowAsksOnceEachTime()
+    {
+        var table = new Table(2);
+        var phone = table.Phones[0].Process;
+        phone.Run(() => phone.The<Screen>());
+        table.JoinAll();
+
+        void Answer(string text)
+        {
+            table.Clock.Run(1);
+            phone.Do(() => phone.The<Input>().TapOn(phone.Scenes.All<Button>().Single(shown => shown.Text == text)));
+        }
+
+        Assert.True(IsHeldBack(phone));
+        Assert.False(IsHeldBack(phone));
+        Answer("نه، می‌مانم");
+        Assert.True(IsHeldBack(phone));
+        Assert.Null(phone.ExitCode);
+        Answer("می‌روم");
+        Assert.Equal(0, phone.ExitCode);
+        Assert.Empty(table.Errors);
+    }
+
+    /// <summary>Whether the player is asked first when he closes the window.</summary>
+    static bool IsHeldBack(GameProcess phone)
+    {
+        var isAsked = false;
+        phone.Do(() => isAsked = phone.Scenes.Find<IAsksBeforeClosing>()!.AskBeforeClosing());
+        return isAsked;
+    }
 }

@@ -1,33 +1,52 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>Lets the player leave at any time. If the others still need him, he is warned of the consequences first.</summary>
-public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <summary>Lets the player leave at any time. If the others still need him, he is warned of the consequences first, also when he closes the window.</summary>
+public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerAsync, IMasterWorkerOwnerId, IAsksBeforeClosing
 {
     public readonly Signal onBackToLobby = new();
 
+    BasePopupRequest? question;
+
+    /// <summary>Whether the match can't go on for this player, so that he doesn't leave anybody alone.</summary>
+    bool isOver;
+
     public string OwnerId { get; set; } = "";
+
+    bool Harms => !button.IsFree && !isOver;
 
     public override Task ActiveMasterWorker()
     {
-        button.Pressed = () => Leave().Detach(this);
+        button.Pressed = Leave;
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) =>
-        {
-            if (told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId) button.IsFree = true;
-        });
+            told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId ? Free() : Task.CompletedTask);
         MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
-        {
-            if (dead.ControllerID == OwnerId) button.IsFree = true;
-        });
+            dead.ControllerID == OwnerId ? Free() : Task.CompletedTask);
         MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Open());
+        MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => End());
+        MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced _) => End());
+        MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => End());
+        MasterBroadcast.SubscripBroadcast(this, (SeatTakenEvent _) => End());
         return Task.CompletedTask;
     }
 
     async Task Open()
     {
         if (button.IsFree) return;
-        button.IsFree = true;
+        await Free();
         await MasterJobManager.DoJob(new MasterJobAddRulingMessage(
             "InGame", "SafeToLeave", PopupGroupName.RulingMessageGlobal, BackgroundButton: true, BackgroundImage: true, NextImage: false));
+    }
+
+    Task Free()
+    {
+        button.IsFree = true;
+        return Withdraw();
+    }
+
+    Task End()
+    {
+        isOver = true;
+        return Withdraw();
     }
 
     /// <summary>Leaves without an offer to return.</summary>
@@ -37,10 +56,43 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
         onBackToLobby.Raise();
     }
 
-    async Task Leave()
+    void Leave()
     {
         if (button.IsFree) LeaveForGood();
-        else await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [onBackToLobby.Raise, null]));
+        else if (!AskToLeave()) onBackToLobby.Raise();
+    }
+
+    /// <summary>Asks whether the player really wants to leave. False if he can do so without harm.</summary>
+    public bool AskToLeave()
+    {
+        if (Harms) Ask(onBackToLobby.Raise).Detach(this);
+        return Harms;
+    }
+
+    bool IAsksBeforeClosing.AskBeforeClosing()
+    {
+        if (!Harms || question is not null) return false;
+        Ask(() => Process.Quit()).Detach(this);
+        return true;
+    }
+
+    async Task Ask(Action leave)
+    {
+        await Withdraw();
+        question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
+            "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [() => Answer(leave), () => Answer(null)]))).Request;
+    }
+
+    void Answer(Action? leave)
+    {
+        question = null;
+        leave?.Invoke();
+    }
+
+    async Task Withdraw()
+    {
+        if (question is not { } asked) return;
+        question = null;
+        await MasterJobManager.DoJob(new MasterJobWithdrawPopup(asked));
     }
 }
