@@ -213,6 +213,27 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(1, Volume());
     }
 
+    /// <summary>The key is easily hit by accident, and everything stays silent at the next start, too.</summary>
+    [Fact]
+    public void TheSettingsEndAnAccidentalSilence()
+    {
+        float Volume()
+        {
+            var volume = -1f;
+            phone.Process.Do(() => volume = phone.Process.The<Sound>().Channel(SilenceKey.Channel).Volume);
+            return volume;
+        }
+        Press("Settings");
+        phone.Clock.Run(.5);
+        phone.Process.Do(() => phone.Process.The<Input>().KeyDown(Key.M));
+        phone.Clock.Run(.5);
+        Assert.Equal(0, Volume());
+        Press("Unmute");
+        Assert.Equal(1, Volume());
+        phone.Clock.Run(.5);
+        Assert.DoesNotContain(All<Button>(), static button => button is { Name: "Unmute", IsActive: true });
+    }
+
     [Fact]
     public void TheTrainingAlwaysOpensWithTheRoles()
     {

@@ -10,20 +10,27 @@ public sealed class SilenceKey : Component, IUpdated
 
     readonly InputKeyDown silence = new() { inputName = Silent, key = Key.M };
 
+    /// <summary>Raised when the sounds were muted or unmuted.</summary>
+    public Signal Changed { get; } = new();
+
+    public bool IsSilent
+    {
+        get => Process.The<Preferences>().Get(Silent, 0) > 0;
+        set
+        {
+            Process.The<Preferences>().Set(Silent, value ? 1 : 0);
+            Apply();
+            Changed.Raise();
+        }
+    }
+
     protected override void OnCreated()
     {
-        silence.OnEventInput += Switch;
+        silence.OnEventInput += _ => IsSilent = !IsSilent;
         Apply();
     }
 
     void IUpdated.Update() => silence.Tick();
 
-    static void Switch(string name)
-    {
-        var preferences = Process.The<Preferences>();
-        preferences.Set(Silent, 1 - preferences.Get(Silent, 0));
-        Apply();
-    }
-
-    static void Apply() => Process.The<Sound>().Channel(Channel).Volume = 1 - Process.The<Preferences>().Get(Silent, 0);
+    void Apply() => Process.The<Sound>().Channel(Channel).Volume = IsSilent ? 0 : 1;
 }

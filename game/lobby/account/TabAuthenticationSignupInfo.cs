@@ -59,5 +59,9 @@ public sealed class TabAuthenticationSignupInfo : DoorPage
         return string.Join("•••", number.Split("•••").Select(static part => $"{mark}{part}{mark}"));
     }
 
-    void ShowForm(bool isShown) => (welcome.Active, form.Active) = (!isShown, isShown);
+    void ShowForm(bool isShown)
+    {
+        (welcome.Active, form.Active) = (!isShown, isShown);
+        if (isShown) form.inputFieldDisplayName.Focus();
+    }
 }

@@ -2,7 +2,8 @@ namespace Tarnwick.Lobby;
 
 public sealed class MasterWorkerSettingsHud(SettingsWindow view) : MasterWorkerAsync
 {
-    readonly BaseSettings[] Settings = [new SettingsSound(view.buttonMusicOn, view.buttonMusicOff)];
+    readonly BaseSettings[] Settings =
+        [new SettingsSound(view.buttonMusicOn, view.buttonMusicOff), new SettingsSilence(view.Silence, view.buttonUnmute)];
 
     /// <summary>Settings take effect before the lobby's first sound.</summary>
     public override Task PreActivation()
@@ -46,5 +47,11 @@ public sealed class MasterWorkerSettingsHud(SettingsWindow view) : MasterWorkerA
     {
         await MasterJobManager.DoJob(new MasterJobShowCompleteProfile(CompleteProfileStep.PhoneNumber));
         await SyncAccountStatusButton();
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var setting in Settings) setting.Hide();
+        base.OnDestroyed();
     }
 }

@@ -4,6 +4,7 @@ public sealed class SettingsWindow : LobbyWindow
 {
     public readonly Button
         buttonMusicOn = Key("MusicOn", "روشن کن", Buttons.Second), buttonMusicOff = Key("MusicOff", "خاموش کن", Buttons.Quiet),
+        buttonUnmute = Key("Unmute", "روشن کن", Buttons.Second),
         buttonAccount = Key("Account", "حساب من", Buttons.Quiet), buttonBind = Key("BindAccount", "ثبت شماره", Buttons.Second);
 
     readonly Label textActivatedPhoneNumber = new() { Style = Styles.Small };
@@ -14,12 +15,17 @@ public sealed class SettingsWindow : LobbyWindow
         bound = Line("icons/shield", "حسابت امن است", textActivatedPhoneNumber, buttonAccount);
         unbound = Line("icons/warning", "حسابت شماره ندارد",
             new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
-        (bound.Active, unbound.Active) = (false, false);
+        Silence = Line("icons/speaker-off", "همه‌ی صداها خاموش است", new Label("کلید M خاموش و روشنشان می‌کند.") { Style = Styles.Small }, buttonUnmute);
+        (bound.Active, unbound.Active, Silence.Active) = (false, false, false);
         (Attendant, Body.MaxSize) = (Attendants.Musician, LobbyLooks.Spread);
         Body.Add(LobbyPage.Spread(
+            Silence,
             Line("icons/speaker", "موسیقی قهوه‌خانه", new Label("صدای ساز، وقتی سر میز نیستی.") { Style = Styles.Small }, buttonMusicOn, buttonMusicOff),
             bound, unbound));
     }
+
+    /// <summary>Visible while all sounds are muted.</summary>
+    public Widget Silence { get; }
 
     /// <summary>If the account is secured by a phone number, no Google account is needed.</summary>
     public void Show(ProfileDisplayInfos profile)
