@@ -13,6 +13,9 @@ public sealed class Preferences
     /// <summary>Seconds until changed values are written, and until a failed attempt is repeated.</summary>
     const double SaveDelay = .5, RetryDelay = 10;
 
+    /// <summary>Milliseconds for which another program may hold the file, and between attempts to read it.</summary>
+    const int LongestHold = 1000, ReadPause = 20;
+
     static readonly JsonSerializerOptions format = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     readonly GameProcess process = GameProcess.Current;
@@ -138,13 +141,32 @@ public sealed class Preferences
     Dictionary<string, string>? Load()
     {
         if (!File.Exists(file)) return null;
-        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)); }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        var text = Read(file);
+        try { return JsonSerializer.Deserialize<Dictionary<string, string>>(text); }
+        catch (JsonException)
         {
             var aside = file + ".damaged";
             File.Move(file, aside, overwrite: true);
             process.Log.Error("Preferences", $"{file} can't be read. It is kept as {aside}, and the preferences start anew.");
             return null;
         }
+    }
+
+    /// <summary>On Windows, a file can't be read while another window replaces it or a virus scanner looks at it. It isn't damaged then.</summary>
+    static byte[] Read(string file)
+    {
+        for (var tries = LongestHold / ReadPause; ; tries--)
+            try
+            {
+                using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+                var text = new byte[stream.Length];
+                stream.ReadExactly(text);
+                return text;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (tries == 0) throw new IOException($"Another program doesn't let {file} be read. Close it, and start the game again.", e);
+                Thread.Sleep(ReadPause);
+            }
     }
 }

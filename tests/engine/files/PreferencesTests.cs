@@ -122,6 +122,27 @@ public sealed class PreferencesTests : IDisposable
         Assert.DoesNotContain("secret", Assert.Single(errors));
     }
 
+    /// <summary>Another window may be replacing the file, or a virus scanner reading it. Taken for damage, it would cost a guest his account.</summary>
+    [Fact]
+    public void AHeldFileIsWaitedForAndNeverMoved()
+    {
+        System.IO.File.WriteAllText(File, """{ "AuthKey": "secret" }""");
+        FileStream Hold() => new(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        using (Hold())
+            Assert.Contains("Another program", Assert.ThrowsAny<Exception>(() => Start()).ToString());
+
+        var held = Hold();
+        var release = new Thread(() =>
+        {
+            Thread.Sleep(100);
+            held.Dispose();
+        });
+        release.Start();
+        Assert.Equal("secret", Start().Item2.Get("AuthKey"));
+        release.Join();
+        Assert.Empty(errors);
+    }
+
     [Fact]
     public void AnUnwritableFolderIsReportedAndTheValuesStay()
     {
