@@ -19,12 +19,12 @@ static class PhoneProgram
     public static int Run(string scene, OriginAddress? balancer = null, Action<Action<string>>? readMessages = null, INetwork? network = null)
     {
         var process = new GameProcess("phone");
+        process.Log.Written.Add(ConsoleLog.Print);
+        process.Use(DataFolder.Of("tarnwick"));
         process.The<Pictures>().ReadAhead(Room.NightPictures);
         // Opened first, because the window system takes its time. Meanwhile the pictures and the services are prepared.
         using var window = new Window(process, "Tarnwick");
         TextMessages? messages = null;
-        process.Log.Written.Add(ConsoleLog.Print);
-        process.Use(DataFolder.Of("tarnwick"));
         CrashLog.Listen(process);
         process.Run(() =>
         {

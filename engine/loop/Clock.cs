@@ -16,10 +16,12 @@ public static class Clock
     /// Steps the process until it quits. <paramref name="idle"/> waits for the milliseconds that are left of each frame. It is called at least once a frame, so
     /// that even a slow process is drawn and gets input.
     /// </summary>
-    public static int Drive(GameProcess process, Action<int>? idle = null)
+    /// <param name="watch">The process's time, for an owner who sometimes has to step it himself.</param>
+    public static int Drive(GameProcess process, Action<int>? idle = null, Stopwatch? watch = null)
     {
         idle ??= Thread.Sleep;
-        var watch = Stopwatch.StartNew();
+        watch ??= new();
+        watch.Start();
         var next = 0L;
         while (process.ExitCode is null)
         {

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -10,18 +12,24 @@ namespace Tarnwick.Engine;
 public sealed class NoWindowException(string message) : Exception(message);
 
 /// <summary>A phone's native window: passes on the player's input, and shows the process's picture.</summary>
-public sealed unsafe class Window : IDisposable
+public sealed unsafe partial class Window : IDisposable
 {
     readonly GameProcess process;
     readonly Screen screen;
     readonly Input input;
+    readonly Stopwatch watch = new();
     readonly SDL_Window* window;
     long drawn;
 
-    /// <summary>Opens a window with a size that suits the screen.</summary>
-    public Window(GameProcess process, string title) : this(process, title, 0, 0) { }
+    /// <summary>Opens a window where the player last had it, or with a size that suits the screen.</summary>
+    public Window(GameProcess process, string title) : this(process, title, null)
+    {
+        process.Ended.Add(KeepPlace);
+    }
 
-    public Window(GameProcess process, string title, int width, int height)
+    public Window(GameProcess process, string title, int width, int height) : this(process, title, (width, height)) { }
+
+    Window(GameProcess process, string title, (int Width, int Height)? size)
     {
         this.process = process;
         screen = process.The<Screen>();
@@ -32,29 +40,28 @@ public sealed unsafe class Window : IDisposable
         // The player may be asked before the window closes. When the system ends the program, nobody is asked.
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
-        if (width == 0)
-        {
-            SDL_Rect room;
-            var isKnown = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room);
-            (width, height) = OpeningSize(isKnown ? new(room.w, room.h) : new(float.PositiveInfinity));
-        }
-        window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        place = size is var (width, height) ? new(Anywhere, Anywhere, width, height) : LastPlace() ?? FirstPlace();
+        window = Open(title, place);
         if (window == null) throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
         process.Use<Clipboard>(new WindowClipboard());
         input.TypingChanged.Add(Follow);
         Resize();
     }
 
-    /// <summary>The size of a new window on a screen with this much room: landscape, or portrait on an upright screen, and smaller if it doesn't fit.</summary>
-    public static (int Width, int Height) OpeningSize(Vector2 room)
+    /// <summary>Runs the process until it quits or the player closes the window.</summary>
+    public int Run()
     {
-        Vector2 preferred = room.X >= room.Y ? new(1280, 800) : new(450, 1000);
-        var size = preferred * Math.Min(1, Math.Min(room.X / preferred.X, room.Y / preferred.Y));
-        return ((int)size.X, (int)size.Y);
+        var me = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(me));
+        try { return Clock.Drive(process, Idle, watch); }
+        finally
+        {
+            SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(me));
+            me.Free();
+        }
     }
 
-    /// <summary>Runs the process until it quits or the player closes the window.</summary>
-    public int Run() => Clock.Drive(process, left =>
+    void Idle(int left)
     {
         if (drawn != process.Frame)
         {
@@ -64,7 +71,30 @@ public sealed unsafe class Window : IDisposable
             left = 0;
         }
         TakeAll(left);
-    });
+    }
+
+    /// <summary>
+    /// While the player holds the title bar or a border, Windows doesn't return from waiting for events. It only reports that the window has to be drawn, and
+    /// the match must go on.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool Watch(nint me, SDL_Event* e)
+    {
+        const int isHeld = 1;
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == isHeld) ((Window)GCHandle.FromIntPtr(me).Target!).GoOn();
+        return true;
+    }
+
+    void GoOn()
+    {
+        // The system may also report this in the middle of a frame, when the process changes its window.
+        if (process.ExitCode is not null || SynchronizationContext.Current == process) return;
+        process.Step(watch.Elapsed.Ticks);
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (screen.Size != new Vector2(width, height)) Resize();
+        process.Run(Draw);
+    }
 
     /// <summary>Draws the process and reads input, for callers that step the process themselves.</summary>
     public void Refresh()
@@ -115,8 +145,6 @@ public sealed unsafe class Window : IDisposable
         else if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(window);
     }
 
-    bool Has(SDL_WindowFlags state) => (SDL_GetWindowFlags(window) & state) != 0;
-
     /// <summary>Tells the input method and the soft keyboard where the player is typing.</summary>
     void Follow(Typing? typing)
     {
@@ -160,6 +188,9 @@ public sealed unsafe class Window : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 Resize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                FollowPlace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 process.The<WindowFocus>().Changed.Raise(e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);

@@ -4,13 +4,30 @@ namespace Tarnwick.Tests.Engine;
 
 public class ScreenTests
 {
-    /// <summary>If a window is higher than the screen, the buttons at its bottom can't be reached.</summary>
+    /// <summary>If a window with its frame is higher than the screen, its title bar or the buttons at its bottom can't be reached.</summary>
     [Theory]
-    [InlineData(1920, 1040, 1280, 800)]
-    [InlineData(1366, 728, 1164, 728)]
-    [InlineData(1080, 1880, 450, 1000)]
-    public void AWindowOpensAsLargeAsTheScreenAllows(float width, float height, int expectedWidth, int expectedHeight) =>
-        Assert.Equal((expectedWidth, expectedHeight), Window.OpeningSize(new(width, height)));
+    [InlineData(1920, 1040, 1, 1280, 800)]
+    [InlineData(1366, 728, 1, 1052, 658)]
+    [InlineData(1080, 1880, 1, 450, 1000)]
+    [InlineData(1920, 1040, 1.5f, 1496, 934)]
+    [InlineData(3840, 2080, 2, 1920, 1200)]
+    public void AWindowOpensAsLargeAsTheScreenAllows(float width, float height, float scale, int expectedWidth, int expectedHeight) =>
+        Assert.Equal((expectedWidth, expectedHeight), WindowPlace.OpeningSize(new(width, height), scale));
+
+    /// <summary>A screen may have been unplugged since the last time, or have got another resolution.</summary>
+    [Theory]
+    [InlineData("300 60 1280 800 1", true)]
+    [InlineData("-900 60 1280 800 0", false)]
+    [InlineData("2000 60 1280 700 0", true)]
+    [InlineData("2000 900 1280 800 0", false)]
+    [InlineData("300 0 1500 1100 0", false)]
+    [InlineData("300 60 0 800 0", false)]
+    [InlineData("300 60 1280", false)]
+    public void AWindowReturnsToItsPlaceIfThatIsStillOnAScreen(string kept, bool isUsed)
+    {
+        Rect[] screens = [new(0, 0, 1920, 1040), new(1920, 0, 1366, 768)];
+        Assert.Equal(isUsed, WindowPlace.Read(kept) is { } place && place.IsOn(screens) && place.Write() == kept);
+    }
 
     /// <summary>A figure consists of several pictures, and must not fall apart.</summary>
     [Fact]
