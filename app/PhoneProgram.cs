@@ -63,6 +63,8 @@ static class PhoneProgram
         {
             // The window is drawn between this frame and the next.
             await Wait.NextFrame();
+            // Drawn late, because the first picture shouldn't wait for it.
+            if (name == scene) window.ShowIcon("icons/mask", Palette.SaffronLight);
             using var program = Process.GetCurrentProcess();
             // Not logged, because the log is silent in a release build.
             ConsoleLog.Tell(string.Create(CultureInfo.InvariantCulture,

@@ -55,6 +55,9 @@ public class Device
     /// <summary>Null on systems without push messages, such as a desktop.</summary>
     public virtual IPushService? Push => null;
 
+    /// <summary>Lets the game's button in the taskbar blink until the player comes back from another window.</summary>
+    public virtual void CallPlayer() { }
+
     public virtual void Vibrate(double seconds = 0.4) { }
 
     /// <summary>Shows a short system message above all windows. Does nothing on a desktop.</summary>

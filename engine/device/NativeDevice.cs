@@ -43,6 +43,13 @@ public sealed unsafe class NativeDevice : Device
         set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
+    public override void CallPlayer()
+    {
+        if (SDL_GetKeyboardFocus() != null) return;
+        using var windows = SDL_GetWindows();
+        if (windows is { Count: > 0 }) SDL_FlashWindow(windows[0], SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    }
+
     public override void Vibrate(double seconds = 0.4)
     {
         if (motor == null) motor = FindMotor();

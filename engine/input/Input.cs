@@ -69,6 +69,9 @@ public enum Key
 [Flags]
 public enum Modifiers { None = 0, Shift = 1, Control = 2, Alt = 4 }
 
+/// <summary>Tells the player what a click would do: press a button, write in a text, or neither.</summary>
+public enum MouseShape { Arrow, Hand, Caret }
+
 /// <summary>Takes input from the window or a test, and passes it on.</summary>
 public sealed class Input
 {
@@ -184,6 +187,15 @@ public sealed class Input
     /// <summary>The widget that a finger would hit at a position in the window.</summary>
     public Widget? Under(Vector2 at) =>
         process.The<Screen>().Canvases().Reverse().Select(canvas => canvas.Touched(at)).FirstOrDefault(static widget => widget is not null);
+
+    public MouseShape ShapeAt(Vector2 at) => Taker<IClicked>(Under(at)) switch
+    {
+        IControl { Interactable: false } => MouseShape.Arrow,
+        TextInput => MouseShape.Caret,
+        // A click beside a popup closes it, but that is no button.
+        null or View or Component { Object: View } => MouseShape.Arrow,
+        _ => MouseShape.Hand,
+    };
 
     /// <summary>Taps the middle of a widget, or whatever covers it there.</summary>
     public void TapOn(Widget widget)

@@ -2,8 +2,14 @@ using System.Numerics;
 
 namespace Tarnwick.Engine;
 
+/// <summary>A widget for user input, whatever its style.</summary>
+interface IControl
+{
+    bool Interactable { get; }
+}
+
 /// <summary>A widget for user input. Its style describes a surface and whatever the kind of control adds.</summary>
-public abstract class Control<TStyle>(TStyle style) : Row where TStyle : PanelStyle
+public abstract class Control<TStyle>(TStyle style) : Row, IControl where TStyle : PanelStyle
 {
     public new TStyle Style
     {

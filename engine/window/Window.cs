@@ -123,6 +123,7 @@ public sealed unsafe partial class Window : IDisposable
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         using (var target = SKSurface.Create(info, surface->pixels, surface->pitch)) screen.Draw(target.Canvas);
         SDL_UpdateWindowSurface(window);
+        ShowMouse();
     }
 
     void Resize()
@@ -202,7 +203,9 @@ public sealed unsafe partial class Window : IDisposable
                 input.Press(new Vector2(e.button.x, e.button.y) * density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                input.Move(new Vector2(e.motion.x, e.motion.y) * density);
+                mouse = new Vector2(e.motion.x, e.motion.y) * density;
+                input.Move(mouse.Value);
+                ShowMouse();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Release(new Vector2(e.button.x, e.button.y) * density);
@@ -222,6 +225,9 @@ public sealed unsafe partial class Window : IDisposable
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 input.Cancel(1 + (long)e.tfinger.fingerID);
                 break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
+                if (!e.key.repeat) SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+                break;
             // A key held down repeats itself in a text only. The Escape that leaves a text would go on to close the window around it.
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat || input.Focus is not null:
                 input.KeyDown(KeyOf(e.key.key), ModifiersOf(e.key.mod));
@@ -240,6 +246,9 @@ public sealed unsafe partial class Window : IDisposable
                 break;
         }
     }
+
+    static bool IsFullScreenKey(SDL_KeyboardEvent pressed) =>
+        pressed.key is SDL_Keycode.SDLK_F11 || pressed.key is SDL_Keycode.SDLK_RETURN && ModifiersOf(pressed.mod) == Modifiers.Alt;
 
     static Modifiers ModifiersOf(SDL_Keymod mod) =>
         ((mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? Modifiers.Shift : 0) |

@@ -7,6 +7,14 @@ public class MatchSoundTests
 {
     readonly Dictionary<string, List<string>> heard = [];
 
+    /// <summary>A computer whose taskbar calls the player.</summary>
+    sealed class CountingDevice : Device
+    {
+        public int Calls { get; private set; }
+
+        public override void CallPlayer() => Calls++;
+    }
+
     Table Sit(int players, bool plays = false)
     {
         var table = new Table(players, seed: 31, plays: plays);
@@ -121,6 +129,7 @@ public class MatchSoundTests
     public void MissingVotersHearTheLastSecondsAndBothPlayersAChallenge()
     {
         var table = Sit(4);
+        foreach (var phone in table.Phones) phone.Process.Do(() => phone.Process.Use<Device>(new CountingDevice()));
         table.JoinAll();
         table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
         table.Clock.Run(3);
@@ -134,6 +143,7 @@ public class MatchSoundTests
         Assert.Equal(["VoteOpened", "VoteCounted"], Heard(1));
         Assert.Equal(["VoteOpened", "LastSeconds", "LastSeconds", "LastSeconds", "VoteCounted"], Heard(2).Select(static sound => sound.Split(' ')[0]));
         Assert.Equal(["VoteCounted"], Heard(3));
+        Assert.Equal([1, 1, 0, 1], table.Phones.Select(static phone => ((CountingDevice)phone.Process.The<Device>()).Calls));
         Heard(4);
 
         table.Ask(new MasterJobSetPlayerRequest(

@@ -74,10 +74,15 @@ public sealed class MasterWorkerSoundHud(MasterWorkerPlayersHud players) : Maste
         _ => Task.CompletedTask,
     };
 
+    static bool NeedsPlayer(MatchSound sound) =>
+        sound is MatchSound.CitizenDealt or MatchSound.MafiaDealt or MatchSound.MyTurn or MatchSound.VoteOpened or MatchSound.Challenge;
+
     async Task Play(MatchSound sound, bool concernsMe = true)
     {
+        if (!concernsMe || Process.Time < upToDate) return;
+        if (NeedsPlayer(sound)) Process.The<Device>().CallPlayer();
         // More important sounds aren't interrupted.
-        if (!concernsMe || Process.Time < upToDate || source is { IsPlaying: true } && sound <= last) return;
+        if (source is { IsPlaying: true } && sound <= last) return;
         await MasterJobManager.DoJob(new MasterJobSetVolume(EnumSoundSourceType.Fx, sound != last && Process.Time - lastTime < Crowd ? .5f : 1));
         (last, lastTime) = (sound, Process.Time);
         source = (await MasterJobManager.DoJob(new MasterJobSoundPlay(EnumSoundSourceType.Fx, VellResources.GetAudio(new($"{sound}"))))).Source;
