@@ -59,7 +59,7 @@ static class PhoneProgram
             if (process.Scenes.Active?.Name == name) await Tell(nameof(Door));
         }
 
-        static async Task Tell(string name)
+        async Task Tell(string name)
         {
             // The window is drawn between this frame and the next.
             await Wait.NextFrame();

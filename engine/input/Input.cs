@@ -219,6 +219,7 @@ public sealed class Input
         {
             pressed[key] = process.Frame;
             if (key is Key.Escape) Escape();
+            else if (key is Key.Enter && Uppermost() is { } view) Form.Enter(view);
             KeyPressed.Raise(key);
         }
     }

@@ -19,9 +19,22 @@ static class Form
             Focus(texts[next]);
             return;
         }
-        var main = Views(from).Select(static view => view.Below<Button>().Where(static button => button.Style.IsMain).ToArray())
-            .FirstOrDefault(static buttons => buttons.Length > 0);
-        // With several main buttons, as in a list, none is pressed.
+        Press(Views(from).Select(MainButtons).FirstOrDefault(static buttons => buttons.Length > 0));
+    }
+
+    /// <summary>Presses the main button of a view in which no text has the focus. A view without buttons is closed.</summary>
+    public static void Enter(View view)
+    {
+        if (view.IsUnread) return;
+        if (view.Below<Button>().Any()) Press(MainButtons(view));
+        else view.Escaped?.Invoke();
+    }
+
+    static Button[] MainButtons(SceneObject view) => [.. view.Below<Button>().Where(static button => button.Style.IsMain)];
+
+    /// <summary>With several main buttons, as in a list, none is pressed.</summary>
+    static void Press(Button[]? main)
+    {
         if (main is [{ Interactable: true } button]) button.Press();
     }
 

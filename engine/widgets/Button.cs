@@ -12,7 +12,7 @@ public sealed record ButtonStyle : PanelStyle
     /// <summary>0 for slightly more than the text's height.</summary>
     public float IconSize { get; init; }
 
-    /// <summary>The main button of a form: Enter in the last text input presses it.</summary>
+    /// <summary>The main button of a view: Enter presses it, in a form after the last text input. Not for what costs the player something.</summary>
     public bool IsMain { get; init; }
 }
 

@@ -46,6 +46,9 @@ public class View : Panel
     /// <summary>Whether it also ignores touches while it appears, so that the second one of a double tap doesn't answer a question unread.</summary>
     public bool IgnoresEarlyTouches { get; init; }
 
+    /// <summary>Whether the player can't have read it yet, so that nothing he does is meant as an answer.</summary>
+    public bool IsUnread => IgnoresEarlyTouches && State is ViewState.Showing;
+
     public ViewState State { get; private set; }
 
     /// <summary>True from the start of showing to the start of hiding. Set it on a view that is visible from the beginning.</summary>
@@ -129,7 +132,7 @@ public class View : Panel
 
     /// <summary>While it disappears, the view still blocks touches for what is below, but ignores them.</summary>
     internal override Widget? At(Vector2 point) =>
-        (State is ViewState.Hiding || State is ViewState.Showing && IgnoresEarlyTouches) && base.At(point) is not null ? this : base.At(point);
+        (State is ViewState.Hiding || IsUnread) && base.At(point) is not null ? this : base.At(point);
 
     /// <summary>The highest view for which Escape matters here and below: one that it closes, or that covers everything behind it.</summary>
     internal static View? Uppermost(SceneObject at)

@@ -5,6 +5,9 @@ public static class Buttons
 {
     public static readonly ButtonStyle Primary = Key(Palette.SaffronLight, Palette.Saffron, Palette.SaffronDeep, Palette.Indigo) with { IsMain = true };
 
+    /// <summary>For a main purpose that costs the player something or can't be taken back. Enter doesn't press it.</summary>
+    public static readonly ButtonStyle ByHand = Primary with { IsMain = false };
+
     public static readonly ButtonStyle Second = Key(Colour.Of(0x4CCABA), Palette.Turquoise, Palette.TurquoiseDeep, Palette.Indigo);
 
     public static readonly ButtonStyle Danger = Key(Colour.Of(0xDB4A5E), Palette.Pomegranate, Palette.PomegranateDeep, Palette.Cream);

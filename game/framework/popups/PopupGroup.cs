@@ -46,10 +46,13 @@ public class PopupGroup : Component, IClicked
 
     /// <param name="loses">Whether the player loses something by it.</param>
     /// <param name="closes">Whether it does nothing but close the popup.</param>
-    public void AddButton(string? text, Action pressed, string? icon = null, bool loses = false, bool closes = false)
+    /// <param name="byHand">Whether Enter doesn't press it.</param>
+    public void AddButton(string? text, Action pressed, string? icon = null, bool loses = false, bool closes = false, bool byHand = false)
     {
         if (buttons is null) return;
-        var style = buttonStyles[Math.Min(closes || buttons.Children.Count > 0 ? 1 : loses ? 2 : 0, buttonStyles.Length - 1)];
+        var isFirst = buttons.Children.Count == 0;
+        var style = buttonStyles[Math.Min(closes || !isFirst ? 1 : loses ? 2 : 0, buttonStyles.Length - 1)];
+        style = style with { IsMain = isFirst && !byHand && (style.IsMain || closes) };
         buttons.Add(new Button(ExtLocalizeInCodeSetting.GetText(text ?? "باشد")) { Style = style, Icon = icon, Grow = 1, Pressed = pressed });
         buttons.Active = true;
     }
@@ -83,7 +86,7 @@ public class PopupGroup : Component, IClicked
 
     void IClicked.OnClick(Pointer pointer)
     {
-        if (View is { State: ViewState.Showing, IgnoresEarlyTouches: true }) return;
+        if (View.IsUnread) return;
         // A touch while letters are still appearing shows the whole text.
         if (texts.Any(static text => text.Get<LetterByLetterAppearAnim>()?.Finish() == true)) return;
         // Without buttons, a touch on the popup itself closes it, too.

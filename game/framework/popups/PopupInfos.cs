@@ -35,6 +35,10 @@ public sealed record PopupMessage
 
     /// <summary>Whether the first answer does nothing but close the popup.</summary>
     public bool closes { get; init; }
+
+    /// <summary>Whether the first answer needs a click, because it costs the player something or ends what he waits for. Enter doesn't press it.</summary>
+    public bool byHand { get; init; }
+
     public VellResourcesImage[] images { get; init; } = [];
     public VellResourcesAudio[] audios { get; init; } = [];
     public VellResourceVideo[] videoUrls { get; init; } = [];

@@ -53,7 +53,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
         {
             var replaced = job.RButtonTexts?.ElementAtOrDefault(slot);
             var text = string.IsNullOrEmpty(replaced) ? message.buttons.ElementAtOrDefault(slot)?.GetText() : replaced;
-            group.AddButton(text, () => answer(action), loses: message.loses, closes: message.closes);
+            group.AddButton(text, () => answer(action), loses: message.loses, closes: message.closes, byHand: message.byHand);
         }
         foreach (var (player, named) in group.audioPlayers.Zip(message.audios)) player.Clip = VellResources.GetAudio(named);
         foreach (var (player, named) in group.videoPlayers.Zip(message.videoUrls)) player.Clip = VellResources.GetVideo(named);
@@ -97,7 +97,8 @@ public sealed class StoreProductPurchaseRequest(MasterJobShowStoreProductPurchas
         Put(group.images[0], job.Icon);
         if (!job.HaveButton) return;
         var name = job.Button?.ButtonName?.GetText();
-        group.AddButton(name ?? job.Price, () => answer(job.Button?.Callback), name is not null ? null : job.GemPrice ? "icons/gem" : "icons/coin");
+        group.AddButton(name ?? job.Price, () => answer(job.Button?.Callback), name is not null ? null : job.GemPrice ? "icons/gem" : "icons/coin",
+            byHand: name is null);
         // The content only has answers that decline.
         foreach (var no in message.buttons) group.AddButton(no.GetText(), () => answer(null));
     }

@@ -5,7 +5,8 @@ public sealed class Door : View
 {
     public Door() : base("Door")
     {
-        Anchor = Anchor.Fill;
+        // Nothing behind it can be used, so that Enter is meant for the door.
+        (Anchor, TouchPasses) = (Anchor.Fill, false);
         signUpInfo = new(Rules);
         GoogleForm = new("چه صدایت کنیم؟", Rules, GoogleBack);
         signupWithGoogle = new("Sign up with Google", GoogleForm);

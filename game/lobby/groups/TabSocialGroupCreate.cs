@@ -43,7 +43,7 @@ public sealed class TabSocialGroupCreate
         (form.inputFieldName.Text, form.inputFieldDescription.Text) = (group?.Name ?? "", group?.Description ?? "");
         form.toggleOpen.IsOn = group?.Open ?? false;
         (form.buttonRules.Active, form.textPriceName.Active) = (group is null, false);
-        (form.buttonSave.Text, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "نگه دار", true);
+        (form.buttonSave.Text, form.buttonSave.Style, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "نگه دار", Buttons.Primary, true);
         Draw((group?.AvatarUrl ?? "").DeserializeToSymbolInfo());
         form.Show();
     }
@@ -60,7 +60,7 @@ public sealed class TabSocialGroupCreate
     {
         var told = await VellApi.GetGroupUpgradeCost(VellApi.UniqueId, NoGroup, 1);
         if (edited is null && told is { Success: true, CostData: { CostCurrencyValue: > 0 } cost })
-            form.buttonSave.Text = $"گروه را بساز · {cost.CostCurrencyValue} فیروزه";
+            (form.buttonSave.Text, form.buttonSave.Style) = ($"گروه را بساز · {cost.CostCurrencyValue} فیروزه", Buttons.ByHand);
     }
 
     async Task TellPriceOfName()

@@ -6,7 +6,7 @@ public sealed class UiContentUpgradeGroup : LobbySheet
     readonly UiContentSymbol contentSymbol = new(170);
     readonly Label textDisplayName = new() { Style = Styles.Heading, AsWritten = true, MaxLines = 1, Side = TextSide.Centre };
     readonly Column current = Side(Panels.Well), next = Side(Panels.Well with { Border = new(Palette.Saffron.Fade(.8f), 3) });
-    readonly Button buttonPurchase = new() { Name = "Upgrade", Style = Buttons.Primary, Icon = "icons/gem" };
+    readonly Button buttonPurchase = new() { Name = "Upgrade", Style = Buttons.ByHand, Icon = "icons/gem" };
 
     public UiContentUpgradeGroup() : base("Group upgrade")
     {

@@ -24,7 +24,7 @@ public sealed class WheelWindow : LobbyWindow
 
     /// <summary>What is needed to turn the wheel.</summary>
     public Column Turn { get; }
-    public Button Spin { get; } = new("بچرخان") { Name = "Spin", Style = LobbyLooks.MainButton, Icon = "icons/wheel" };
+    public Button Spin { get; } = new("بچرخان") { Name = "Spin", Style = LobbyLooks.MainButton with { IsMain = false }, Icon = "icons/wheel" };
     public Button Free { get; } = new("یک بلیت هم مهمان ما") { Name = "Free ticket", Style = Buttons.Quiet, Icon = "icons/play" };
 
     public Action<int>? TicketsChanged { get; set; }

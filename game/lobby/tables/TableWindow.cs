@@ -65,7 +65,7 @@ public sealed class TableWindow : LobbyWindow
     public readonly Button buttonInvite = new("دوستانت را صدا کن") { Name = "Invite friends", Style = Buttons.Second, Icon = "icons/friends" };
     public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1, Active = false };
-    public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1, Active = false };
+    public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.ByHand, Icon = "icons/mask", Grow = 1, Active = false };
 
     public readonly View viewChat = new("Chat") { Size = new(0, 620), Transition = new(0) };
 

@@ -18,7 +18,7 @@ public sealed class InProgressMatchesWindow : LobbyWindow
         Clear();
         Note.Clear();
         foreach (var match in running) matches.Add(new UiContentInProgressMatch(match, () => watch(match)));
-        if (running.Count > 0) matches.Add(new Button("خودم بازی می‌کنم") { Name = "Play myself", Pressed = play });
+        if (running.Count > 0) matches.Add(new Button("خودم بازی می‌کنم") { Name = "Play myself", Style = Buttons.ByHand, Pressed = play });
         else Note.Empty("الان هیچ میزی برپا نیست", "کمی دیگر دوباره نگاه کن.", "دوباره ببین", refresh);
     }
 }

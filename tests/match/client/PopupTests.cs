@@ -88,6 +88,31 @@ public class PopupTests
     }
 
     [Theory]
+    [InlineData("GameNotScored", 0, "")]
+    [InlineData("MatchIsOver", 1, "yes")]
+    [InlineData("LeaveGame", 2, null)] // Costs the others their game.
+    [InlineData("PlayAgain", 2, null)] // Costs the player the end of this one.
+    public void EnterGivesTheMainAnswerUnlessItCostsSomething(string name, int buttons, string? answer)
+    {
+        WithScreens();
+        Me.Ask(new MasterJobAddPopupMaster("InGame", name, PopupGroupName.Message, BackgroundButton: true,
+            [.. new[] { Answer("yes"), Answer("no") }.Take(buttons)]));
+        void Enter() => Me.Process.Run(() =>
+        {
+            Me.Process.The<Input>().KeyDown(Key.Enter);
+            Me.Process.The<Input>().KeyUp(Key.Enter);
+        });
+        // Nobody has read it yet.
+        Enter();
+        Assert.NotEqual("", Title);
+        table.Clock.Run(.5);
+        Enter();
+        Assert.Equal(answer ?? "", string.Concat(answers));
+        Assert.Equal(answer is null, Title.Length > 0);
+        Assert.Empty(table.Errors);
+    }
+
+    [Theory]
     [InlineData(MatchScene.Name)]
     [InlineData(LobbyScene.Name)]
     public void PopupsRequestedBetweenScenesWaitForTheNextOne(string next)

@@ -24,7 +24,7 @@ public sealed class GameOverView : View
 
     public readonly Button buttonScores = new() { Name = "Explain scores", Style = Buttons.Round, Icon = "icons/question", Active = false };
     public readonly Button buttonOptions = new() { Name = "Options", Style = Buttons.Round, Icon = "icons/more", Active = false };
-    public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.Primary, Icon = "icons/mask", Grow = 1 };
+    public readonly Button buttonAgain = new("یک دست دیگر") { Name = "Again", Style = Buttons.ByHand, Icon = "icons/mask", Grow = 1 };
     public readonly Button buttonBack = new("برگردیم") { Name = "Back", Style = Buttons.Quiet, Icon = "icons/leave" };
 
     /// <param name="talk">Lets the players go on talking.</param>

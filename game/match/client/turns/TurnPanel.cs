@@ -12,7 +12,7 @@ public sealed class TurnPanel : OwnPanel
     public readonly Label nextButtonTimerText = new() { Style = Styles.Button with { Colour = Palette.Indigo } };
     public readonly Button nextButton = new("حرفم تمام شد")
     {
-        Name = "Next", Icon = "icons/next", Spacing = 14, Style = Beside(Buttons.Primary),
+        Name = "Next", Icon = "icons/next", Spacing = 14, Style = Beside(Buttons.ByHand),
     };
 
     /// <summary>For players without a microphone, or who prefer gestures.</summary>

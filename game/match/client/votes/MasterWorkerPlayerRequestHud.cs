@@ -14,7 +14,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     static readonly ButtonStyle
         asked = Buttons.Round with { Padding = new(14), IconSize = 44 },
         taken = asked with { Fill = Palette.Success, Icon = Palette.Indigo },
-        answer = Buttons.Primary with { Padding = new(20, 12), Radius = 28, IconSize = 40, Text = Styles.Button with { Size = 32 } };
+        answer = Buttons.ByHand with { Padding = new(20, 12), Radius = 28, IconSize = 40, Text = Styles.Button with { Size = 32 } };
 
     readonly Dictionary<string, Button> bubbles = [];
     readonly Dictionary<string, BasePopupRequest> popups = [];
