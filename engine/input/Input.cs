@@ -7,6 +7,10 @@ public sealed class Pointer
 {
     public required long Id { get; init; }
     public required Vector2 Start { get; init; }
+
+    /// <summary>Keys that were held when it was pressed.</summary>
+    public Modifiers Modifiers { get; init; }
+
     public Vector2 Position { get; internal set; }
     public Vector2 Delta { get; internal set; }
 
@@ -48,6 +52,13 @@ public interface IWheeled
     bool OnWheel(Pointer pointer, Vector2 steps);
 }
 
+/// <summary>Scrolls by Page Up, Page Down, Home and End while the mouse is over it.</summary>
+public interface IPaged
+{
+    /// <summary>False if there is nothing more in this direction.</summary>
+    bool OnPage(Key key);
+}
+
 /// <summary>Gets the keyboard while it has the focus.</summary>
 public interface ITyped
 {
@@ -61,7 +72,7 @@ public interface ITyped
 
 public enum Key
 {
-    None, Enter, Escape, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, PageUp, PageDown, Space,
+    None, Enter, Escape, Backspace, Delete, Insert, Tab, Left, Right, Up, Down, Home, End, PageUp, PageDown, Space,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9,
 }
@@ -79,6 +90,7 @@ public sealed class Input
     readonly Dictionary<long, Pointer> pointers = [];
     readonly HashSet<Key> held = [];
     readonly Dictionary<Key, long> pressed = [], released = [];
+    Vector2? mouse;
 
     /// <summary>Every press and release, even those handled by a widget.</summary>
     public Signal<Pointer> Pressed { get; } = new();
@@ -130,9 +142,9 @@ public sealed class Input
     /// <summary>How far in pixels a finger can move and still tap.</summary>
     float TapTolerance => Math.Max(6, process.The<Screen>().Size.Y * 0.008f);
 
-    public void Press(Vector2 at, long id = 0)
+    public void Press(Vector2 at, long id = 0, Modifiers modifiers = Modifiers.None)
     {
-        var pointer = new Pointer { Id = id, Start = at, Position = at, Target = Under(at) };
+        var pointer = new Pointer { Id = id, Start = at, Position = at, Target = Under(at), Modifiers = modifiers };
         pointers[id] = pointer;
         if (Focus is { } focus && Taker<ITyped>(pointer.Target) != focus) Focus = null;
         Taker<IPressed>(pointer.Target)?.OnPress(pointer);
@@ -141,6 +153,7 @@ public sealed class Input
 
     public void Move(Vector2 to, long id = 0)
     {
+        if (id == 0) mouse = to;
         if (!pointers.TryGetValue(id, out var pointer)) return;
         pointer.Delta = to - pointer.Position;
         pointer.Position = to;
@@ -211,6 +224,14 @@ public sealed class Input
             if (taker.OnWheel(pointer, steps)) break;
     }
 
+    /// <summary>Scrolls what is under the mouse by a key.</summary>
+    public void ScrollBy(Key key)
+    {
+        if (mouse is not { } at) return;
+        foreach (var taker in Takers<IPaged>(Under(at)))
+            if (taker.OnPage(key)) break;
+    }
+
     public void KeyDown(Key key, Modifiers modifiers = Modifiers.None)
     {
         // Keys typed into a text aren't passed on to the game.
@@ -220,6 +241,7 @@ public sealed class Input
             pressed[key] = process.Frame;
             if (key is Key.Escape) Escape();
             else if (key is Key.Enter && Uppermost() is { } view) Form.Enter(view);
+            else if (key is Key.PageUp or Key.PageDown or Key.Home or Key.End) ScrollBy(key);
             KeyPressed.Raise(key);
         }
     }

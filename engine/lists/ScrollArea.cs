@@ -5,7 +5,7 @@ namespace Tarnwick.Engine;
 /// <summary>
 /// Shows a part of larger content, moved by a finger, the wheel or code. Lengths are measured from where reading starts: the top, and the right side.
 /// </summary>
-public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
+public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled, IPaged
 {
     const float wheelStep = 180, markStays = .6f, markFades = .3f;
 
@@ -218,6 +218,21 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled
         if (x) across.Nudge(by.X);
         if (y) down.Nudge(by.Y);
         motion.Wake();
+        return true;
+    }
+
+    public bool OnPage(Key key)
+    {
+        const float page = .9f;
+        var isUp = key is Key.PageUp or Key.Home;
+        if (!CanGo(isUp ? -1 : 1, Scrolled.Y, Range.Y)) return false;
+        if (key is Key.Home or Key.End) NormalisedPosition = isUp ? 1 : 0;
+        else
+        {
+            travel = null;
+            down.Nudge(Rect.Height * (isUp ? -page : page));
+            motion.Wake();
+        }
         return true;
     }
 

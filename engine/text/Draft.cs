@@ -23,6 +23,16 @@ sealed class Draft
     public string Composed { get; private set; } = "";
     public int ComposedCaret { get; private set; }
 
+    public DraftState State
+    {
+        get => new(Text, Caret, Anchor);
+        set
+        {
+            (Text, Caret, Anchor, column) = (value.Text, value.Caret, value.Anchor, null);
+            Compose("", 0);
+        }
+    }
+
     public string Shown => Text.Insert(Caret.Index, Composed);
     public Caret ShownCaret => Composed.Length > 0 ? new(Caret.Index + ComposedCaret, true) : Caret;
 

@@ -8,10 +8,11 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
     const double DoubleClick = .4;
 
     readonly Draft draft = new();
+    readonly Undo undo = new();
     readonly TextSheet sheet;
     BlinkingCaret? caret;
     bool scrolls;
-    (double Time, Vector2 At) lastPress = (double.MinValue, default);
+    (double Time, Vector2 At, int Count) lastPress = (double.MinValue, default, 0);
 
     public TextInput(string text = "") : base(Theme.Now.TextInput)
     {
@@ -36,7 +37,12 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         set
         {
             var text = PlainText.Clean(value);
-            if (text != draft.Text) Edit(() => draft.Replace(text));
+            if (text == draft.Text) return;
+            Edit(() =>
+            {
+                draft.Replace(text);
+                undo.Forget();
+            });
         }
     }
 
@@ -113,7 +119,7 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
     void ITyped.OnCompose(string text, int at)
     {
         if (!IsWritable || (text, at) == (draft.Composed, draft.ComposedCaret)) return;
-        if (text.Length > 0 && draft.Selected.Length > 0) Edit(() => draft.Write(""));
+        if (text.Length > 0 && draft.Selected.Length > 0) Edit(Change.Other, () => draft.Write(""));
         Edit(() => draft.Compose(PlainText.Clean(text), at));
     }
 
@@ -123,21 +129,26 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         if (draft.Composed.Length > 0) return;
         // Ctrl+Alt is AltGr, which types characters on some keyboards.
         var control = (modifiers & (Modifiers.Control | Modifiers.Alt)) == Modifiers.Control;
+        var shift = modifiers.HasFlag(Modifiers.Shift);
         switch (key)
         {
             case Key.Escape: Process.The<Input>().Focus = null; break;
             case Key.Enter when IsMultiLine && !control: Type("\n"); break;
             case Key.Enter when Submitted is { } submitted: submitted(Text); break;
             case Key.Enter: Form.Enter(this); break;
-            case Key.Tab: Form.FocusNext(this, back: modifiers.HasFlag(Modifiers.Shift)); break;
-            case Key.Backspace when IsWritable: Edit(() => draft.DeleteBefore(aWord: control)); break;
-            case Key.Delete when IsWritable: Edit(() => draft.DeleteAfter(aWord: control)); break;
+            case Key.Tab: Form.FocusNext(this, back: shift); break;
+            case Key.Backspace when IsWritable: Edit(Change.Deleting, () => draft.DeleteBefore(aWord: control)); break;
+            case Key.Delete when IsWritable: Edit(Change.Deleting, () => draft.DeleteAfter(aWord: control)); break;
             case Key.A when control: SelectAll(); break;
             case Key.C when control: Copy(); break;
-            case Key.X when control && Copy() && IsWritable: Edit(() => draft.Write("")); break;
-            case Key.V when control: Type(Process.The<Clipboard>().Text); break;
+            case Key.X when control && Copy() && IsWritable: Edit(Change.Other, () => draft.Write("")); break;
+            case Key.V when control:
+            case Key.Insert when shift: Type(Process.The<Clipboard>().Text, Change.Other); break;
+            case Key.Z when control && !shift: Restore(undo.Back(draft.State)); break;
+            case Key.Z or Key.Y when control: Restore(undo.Forward(draft.State)); break;
+            case Key.PageUp or Key.PageDown: Process.The<Input>().ScrollBy(key); break;
             default:
-                draft.Move(key, control, modifiers.HasFlag(Modifiers.Shift), sheet.Carets);
+                draft.Move(key, control, shift, sheet.Carets);
                 Moved();
                 break;
         }
@@ -150,12 +161,13 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         // A finger may want to scroll, so it gives the focus only after a tap.
         if (!Interactable || (!HasFocus && pointer.Id != 0)) return;
         // Calculated before the focus changes, because that can move the text.
-        var place = At(pointer);
+        var (place, selects) = (At(pointer), HasFocus && pointer.Modifiers.HasFlag(Modifiers.Shift));
         Focus();
-        var again = Process.Time - lastPress.Time < DoubleClick && Vector2.Distance(lastPress.At, pointer.Position) < Style.Text.Size;
-        lastPress = (Process.Time, pointer.Position);
-        if (again) SelectWord();
-        else Go(place);
+        var again = !selects && Process.Time - lastPress.Time < DoubleClick && Vector2.Distance(lastPress.At, pointer.Position) < Style.Text.Size;
+        lastPress = (Process.Time, pointer.Position, again ? lastPress.Count + 1 : 1);
+        if (lastPress.Count == 1) Go(place, selects);
+        else if (lastPress.Count == 2) SelectWord();
+        else SelectAll();
     }
 
     void IPressed.OnRelease(Pointer pointer) { }
@@ -213,14 +225,14 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
     // Text.
 
     /// <summary>Inserts typed or pasted text, as far as it is accepted.</summary>
-    void Type(string text)
+    void Type(string text, Change change = Change.Typing)
     {
         draft.Compose("", 0);
         text = PlainText.Clean(text);
         if (!IsMultiLine) text = text.TrimEnd('\n').Replace('\n', ' ');
         if (Accepts is { } accepts) text = string.Concat(text.Where(c => c == '\n' || accepts(c)));
         if (MaxLength > 0) text = Letters.Start(text, MaxLength - Text.Length + draft.Selected.Length);
-        Edit(() =>
+        Edit(change, () =>
         {
             if (IsWritable && text.Length > 0) draft.Write(text);
         });
@@ -239,6 +251,19 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         Process.The<Clipboard>().Text = draft.Selected;
         return true;
     }
+
+    void Restore(DraftState? state)
+    {
+        if (state is { } known && IsWritable) Edit(() => draft.State = known);
+    }
+
+    /// <summary>A change by the player, which he can undo.</summary>
+    void Edit(Change kind, Action change) => Edit(() =>
+    {
+        var before = draft.State;
+        change();
+        undo.Note(kind, before, draft.State);
+    });
 
     void Edit(Action change)
     {

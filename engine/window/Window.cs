@@ -200,7 +200,7 @@ public sealed unsafe partial class Window : IDisposable
                 process.Scenes.Touched.Raise();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                input.Press(new Vector2(e.button.x, e.button.y) * density);
+                input.Press(new Vector2(e.button.x, e.button.y) * density, modifiers: ModifiersOf(SDL_GetModState()));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 mouse = new Vector2(e.motion.x, e.motion.y) * density;
@@ -263,6 +263,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK => Key.Escape,
         SDL_Keycode.SDLK_BACKSPACE => Key.Backspace,
         SDL_Keycode.SDLK_DELETE => Key.Delete,
+        SDL_Keycode.SDLK_INSERT => Key.Insert,
         SDL_Keycode.SDLK_TAB => Key.Tab,
         SDL_Keycode.SDLK_LEFT => Key.Left,
         SDL_Keycode.SDLK_RIGHT => Key.Right,

@@ -63,6 +63,31 @@ public class ScrollViewTests
     }
 
     [Fact]
+    public void PageKeysScrollWhatIsUnderTheMouse()
+    {
+        ScrollView left = new() { Anchor = new(0, 0, 0, 1), Size = new(500, 0), Children = [new Widget { Size = new(500, 9000) }] },
+            right = new() { Anchor = new(1, 0, 1, 1), Size = new(500, 0), Children = [new Widget { Size = new(500, 9000) }] };
+        stage.Show(() => new Widget { Anchor = Anchor.Fill, Children = [left, right] });
+        float Press(Key key)
+        {
+            stage.Run(() =>
+            {
+                stage.Input.KeyDown(key);
+                stage.Input.KeyUp(key);
+            });
+            stage.Clock.Run(1);
+            Assert.Equal(0, Ask(() => left.ContentPosition.Y));
+            return Ask(() => right.ContentPosition.Y);
+        }
+        Assert.Equal(0, Press(Key.PageDown));
+        stage.Run(() => stage.Input.Move(new(900, 1000)));
+        Assert.InRange(Press(Key.PageDown), 2100, 2200);
+        Assert.Equal(6600, Press(Key.End));
+        Assert.InRange(Press(Key.PageUp), 4400, 4500);
+        Assert.Equal(0, Press(Key.Home));
+    }
+
+    [Fact]
     public void ATapStopsTheScrollingAndOnlyTheNextOneClicks()
     {
         var blocks = Enumerable.Range(0, 100).Select(_ => new Block(1080, 300)).ToArray();

@@ -100,6 +100,68 @@ public class TextInputTests
     }
 
     [Fact]
+    public void ChangesAreUndoneWordByWordAndRedone()
+    {
+        var input = Show("", i => i.TextChanged = told.Add);
+        void Undo(string expected)
+        {
+            Press(Key.Z, Modifiers.Control);
+            Assert.Equal(expected, input.Text);
+        }
+        void Redo(string expected)
+        {
+            Press(Key.Y, Modifiers.Control);
+            Assert.Equal(expected, input.Text);
+        }
+        foreach (var letter in "سلام علی") Type($"{letter}");
+        Press(Key.A, Modifiers.Control);
+        Press(Key.X, Modifiers.Control);
+        Type("ن");
+        Type("ه");
+        Undo("");
+        Undo("سلام علی");
+        Assert.Equal("سلام علی", input.SelectedText);
+        Undo("سلام ");
+        Undo("");
+        Undo("");
+        Redo("سلام ");
+        Redo("سلام علی");
+        Press(Key.End);
+        Press(Key.Backspace, times: 2);
+        Redo("سلام ع");
+        Undo("سلام علی");
+        Assert.Equal("سلام علی", told[^1]);
+
+        // A text set by code, as after sending a message, begins anew.
+        stage.Run(() => input.Text = "");
+        Undo("");
+        Type("!");
+        stage.Run(() => input.IsReadOnly = true);
+        Undo("!");
+    }
+
+    [Fact]
+    public void ClicksSelectUpToAPlaceAWordOrEverything()
+    {
+        var input = Show("سلام دنیا");
+        stage.Run(stage.Canvas.LayoutNow);
+        var (start, end) = (input.OnCanvas.Centre + new Vector2(400, 0), input.OnCanvas.Centre - new Vector2(400, 0));
+        string Click(Vector2 at, Modifiers modifiers = Modifiers.None)
+        {
+            stage.Run(() =>
+            {
+                stage.Input.Press(at, modifiers: modifiers);
+                stage.Input.Release(at);
+            });
+            return input.SelectedText;
+        }
+        Assert.Equal("", Click(start));
+        Assert.Equal("سلام دنیا", Click(end, Modifiers.Shift));
+        stage.Clock.Run(1);
+        Assert.Equal(["", "سلام", "سلام دنیا"], [Click(start), Click(start), Click(start)]);
+    }
+
+    [Fact]
     public void EachChangeOfTheTextIsReportedOnce()
     {
         var input = Show("", i => i.TextChanged = told.Add);
