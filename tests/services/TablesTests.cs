@@ -311,7 +311,7 @@ public sealed class TablesTests() : Quarter(rich)
         ForGroup();
         Touch(owner, "Create table");
         CloseMessage(owner, "گروهت هنوز جوان است");
-        for (var level = 1; level < 3; level++) mine.Get("RequestToUpgradeGroup", ("group_id", group));
+        for (var level = 1; level < 3; level++) mine.Get("RequestToUpgradeGroup", ("group_id", group), ("group_level", level));
         ForGroup();
         Touch(owner, "Create table");
         Town.Until(() => Seated(owner).Length == 1);
