@@ -165,6 +165,7 @@ public sealed class PaymentTests : IDisposable
         shopper.Clock.Run(1);
         shopper.House.Now = shopper.House.Now.AddSeconds(6);
         shopper.Until(() => !IsBought());
+        Assert.Empty(shopper.Errors);
     }
 
     /// <summary>The phone has asked for the goods before, and the reply was lost.</summary>

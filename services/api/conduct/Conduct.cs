@@ -37,6 +37,7 @@ sealed class Conduct(Desk desk)
         return (penalty, penalty.Minutes[Math.Min(before, penalty.Minutes.Length - 1)]);
     }
 
+    /// <param name="report">Lets the punishment be taken back; null without one.</param>
     public void Punish(long account, int reason, long? report)
     {
         if (PenaltyFor(account, reason) is not var (penalty, minutes)) return;
