@@ -30,8 +30,11 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// <summary>Seconds within which a phone that was told the address must join.</summary>
     const double JoinTimeout = 20;
 
-    /// <summary>Seconds at the beginning in which leaving means that nobody wants to play, and seconds for somebody to return if others need the place.</summary>
-    const double Beginning = 60, ReturnTimeout = 30;
+    /// <summary>Seconds at the beginning of a match in which leaving means that nobody wants to play.</summary>
+    const double Beginning = 60;
+
+    /// <summary>Seconds without players that mean nothing, and seconds for one to return if others need the place.</summary>
+    const double Moment = 2, ReturnTimeout = 30;
 
     readonly List<Guest> guests = [];
     IMatchServer? server;
@@ -49,8 +52,11 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// <summary>Agents who watch the match: their names by id.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
 
-    /// <summary>Whether all players joined and soon left again. The regulars still play.</summary>
-    public bool IsForsaken => isOpen && lastSeen < GameProcess.Current.Time && lastSeen - opened < Beginning;
+    /// <summary>Whether players joined, and all soon left again. The regulars still play.</summary>
+    public bool IsForsaken =>
+        isOpen && Array.Exists(plan.Players, player => server!.HasSeen(player.UniqId)) && Absence > Moment && lastSeen - opened < Beginning;
+
+    double Absence => GameProcess.Current.Time - lastSeen;
 
     /// <summary>Address from which all players came; null if there are several.</summary>
     public IPAddress? From { get; } = plan.From;
@@ -91,11 +97,10 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// </summary>
     bool IsAbandoned(IMatchServer server, Func<bool> isNeeded)
     {
-        var now = GameProcess.Current.Time;
-        if (guests.Count > 0 || Array.Exists(plan.Players, player => server.IsThere(player.UniqId))) lastSeen = now;
+        if (guests.Count > 0 || Array.Exists(plan.Players, player => server.IsThere(player.UniqId))) lastSeen = GameProcess.Current.Time;
         return Array.Exists(plan.Players, player => server.HasSeen(player.UniqId))
-            ? IsForsaken && now - lastSeen > ReturnTimeout && isNeeded()
-            : now - lastSeen > JoinTimeout;
+            ? Absence > ReturnTimeout && IsForsaken && isNeeded()
+            : Absence > JoinTimeout;
     }
 
     public void End()

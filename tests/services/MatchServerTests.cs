@@ -121,11 +121,13 @@ public class MatchServerTests
         Assert.Equal(makesRoom, other.IsInMatch);
     }
 
+    /// <summary>Several who stay may play behind one router, and all players come from this machine if there is a proxy.</summary>
     [Theory]
-    [InlineData("192.0.2.1", false)]
-    [InlineData("192.0.2.2", true)]
-    [InlineData("127.0.0.1", true)]
-    public void OneAddressCannotTakeAllPlacesAndLeave(string address, bool plays)
+    [InlineData("192.0.2.1", true, false)]
+    [InlineData("192.0.2.1", false, true)]
+    [InlineData("192.0.2.2", true, true)]
+    [InlineData("127.0.0.1", true, true)]
+    public void OneAddressCannotTakeAllPlacesAndLeave(string address, bool leave, bool plays)
     {
         var town = new Town(new() { Port = Town.Port, LongestWait = 0, MostMatches = 10 });
         LobbyPhone Play(int number, string from)
@@ -140,9 +142,9 @@ public class MatchServerTests
         {
             var phone = Play(number, address == "127.0.0.1" ? address : "192.0.2.1");
             Assert.True(phone.IsInMatch);
-            town.Clock.Remove(phone.Process);
+            if (leave) town.Clock.Remove(phone.Process);
         }
-        town.Clock.Run(6);
+        town.Clock.Run(10);
         Assert.Equal(plays, Play(6, address).IsInMatch);
     }
 

@@ -6,9 +6,9 @@ using LiteNetLib.Layers;
 namespace Tarnwick.Framework;
 
 /// <summary>
-/// Makes a UDP server answer only machines that have really called it. Anybody can write another address on his packets, and the server would flood that machine.
-/// So a new connection must first return numbers that can't be guessed. They travel in the library's own pings, which every peer answers. Until then
-/// nothing but the handshake passes.
+/// Makes a UDP server answer only machines that have really called it. Anybody can write another address on his packets, and the server would flood
+/// that machine. So a new connection must first return numbers that can't be guessed. They travel in the library's own pings, which every peer answers.
+/// Until then nothing but the handshake passes.
 /// </summary>
 sealed class AddressProof() : PacketLayerBase(0)
 {
@@ -16,7 +16,8 @@ sealed class AddressProof() : PacketLayerBase(0)
     const int Pings = 3, Needed = 2;
 
     /// <summary>
-    /// Most by which a ping's number exceeds the one before. Peers ignore numbers that are 16384 ahead of the last that they know, which eight lost pings don't reach.
+    /// Most by which a ping's number exceeds the one before. Peers ignore numbers that are 16384 ahead of the last that they know, which eight lost pings
+    /// don't reach.
     /// </summary>
     const int LongestStep = 2000;
 

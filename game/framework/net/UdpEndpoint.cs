@@ -107,7 +107,8 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void ForgetUnproven()
     {
-        while (unproven.TryPeek(out var first) && (AddressProof.IsProven(first.Peer) || unproven.Count > MostUnproven || process.Now - first.Since > ProofTimeout))
+        while (unproven.TryPeek(out var first)
+            && (AddressProof.IsProven(first.Peer) || unproven.Count > MostUnproven || process.Now - first.Since > ProofTimeout))
         {
             unproven.Dequeue();
             // Without a word: it could reach somebody who has never called.

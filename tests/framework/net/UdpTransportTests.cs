@@ -72,7 +72,9 @@ public sealed class UdpTransportTests : DatagramTransportTests
         finally { stranger.Stop(); }
     }
 
-    /// <summary>Acts for a machine that has never called: knows what a server needs to hear from it, but not what reaches it. Counts the bytes on both ways.</summary>
+    /// <summary>
+    /// Acts for a machine that has never called: knows what a server needs to hear from it, but not what reaches it. Counts the bytes on both ways.
+    /// </summary>
     sealed class Forger() : PacketLayerBase(0)
     {
         const int Headers = 28, Ping = 4, ConnectAccept = 7;
