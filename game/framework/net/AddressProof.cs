@@ -96,6 +96,7 @@ sealed class AddressProof() : PacketLayerBase(0)
             BinaryPrimitives.WriteUInt16LittleEndian(number, caller.Hear(BinaryPrimitives.ReadUInt16LittleEndian(number)));
             if (!wasProven && caller.IsProven) Proven?.Invoke(peer);
         }
-        else if (!wasProven && kind is not (ConnectRequest or Disconnect)) length = 0;
+        // The other side's pings are answered with hardly more bytes. Without that it would take the line for slow, and wait long before it repeats anything.
+        else if (!wasProven && kind is not (Ping or ConnectRequest or Disconnect)) length = 0;
     }
 }

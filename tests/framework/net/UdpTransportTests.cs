@@ -131,6 +131,52 @@ public sealed class UdpTransportTests : DatagramTransportTests
         finally { stranger.Stop(); }
     }
 
+    /// <summary>Loses the first pings of the server.</summary>
+    sealed class BadLine(int pings) : PacketLayerBase(0)
+    {
+        int left = pings;
+
+        public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length) { }
+
+        public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
+        {
+            const int Ping = 4;
+            if ((data[0] & 0x1f) == Ping && left-- > 0) length = 0;
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(3, 2)]
+    public void APhoneOnABadLineIsHeard(int lost, double after)
+    {
+        var server = Start("server");
+        Assert.True(server.Listen(Port));
+        var phone = new NetManager(new EventBasedNetListener(), new BadLine(lost)) { IPv6Enabled = false };
+        var hello = Wire.Writer();
+        server.Process.Do(() => MessageManager.WriteSerialized(hello, new Ask { Text = "hello" }));
+        try
+        {
+            phone.StartInManualMode(0);
+            var line = phone.Connect(IPAddress.Loopback.ToString(), Port, "");
+            Assert.True(Poll(() => line.ConnectionState == ConnectionState.Connected, 5));
+            line.Send(hello.Written.ToArray(), DeliveryMethod.ReliableOrdered);
+            var began = Clock.Time;
+            Assert.True(Poll(() => server.Heard.Count > 0, 5));
+            Assert.InRange(Clock.Time - began, after - .2, after + 1);
+            Assert.False(Poll(() => server.Events.Count > 1, 7));
+            Assert.Equal(["0: hello"], server.Heard);
+        }
+        finally { phone.Stop(); }
+
+        bool Poll(Func<bool> test, double seconds) => Until(() =>
+        {
+            phone.PollEvents();
+            phone.ManualUpdate(10);
+            return test();
+        }, seconds);
+    }
+
     /// <summary>Reserves a port number that the system never assigns by itself; other tests on this machine see that it is taken.</summary>
     static Socket Reserve()
     {
