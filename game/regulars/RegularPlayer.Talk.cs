@@ -11,6 +11,9 @@ public sealed partial class RegularPlayer
     readonly HashSet<string> mates = [];
     string speaker = "";
 
+    /// <summary>The last signs that he, and then anybody at the table, have shown on themselves.</summary>
+    string mySign = "", lastSign = "";
+
     void ListenToTalk()
     {
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent told) =>
@@ -18,7 +21,7 @@ public sealed partial class RegularPlayer
             speaker = told.ControllerId;
             if (speaker == Me) Run(Talk);
             // In the first round players introduce themselves, and some are greeted.
-            else if (night == 0 && Chance(20)) Sign(Pick(StatusEffectsData.LIKE, StatusEffectsData.LIKE, Laughs));
+            else if (night == 0 && Chance(20)) Sign(Pick(Fresh(StatusEffectsData.LIKE, StatusEffectsData.LIKE, Laughs)));
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectDurableAddedEvent told) =>
         {
@@ -35,15 +38,16 @@ public sealed partial class RegularPlayer
     void Hear(string from, string about, string what)
     {
         opinions.Hear(from, about, what);
+        if (from == about) lastSign = what;
         if (from != speaker || from == Me || from == about || what is not (StatusEffectsData.TARGET or StatusEffectsData.COVER)) return;
         var isAccused = what == StatusEffectsData.TARGET;
-        if (about == Me) Sign(isAccused ? Pick(Liar, Angry, Startled, Cries, StatusEffectsData.DISLIKE) : StatusEffectsData.LIKE);
+        if (about == Me) Sign(isAccused ? Pick(Fresh(Liar, Angry, Startled, Cries, StatusEffectsData.DISLIKE)) : StatusEffectsData.LIKE);
         else if (Chance(temper.Mouth))
             Sign(opinions.Of(about) switch
             {
                 > 75 => isAccused ? StatusEffectsData.LIKE : StatusEffectsData.DISLIKE,
                 < 40 => isAccused ? StatusEffectsData.DISLIKE : StatusEffectsData.LIKE,
-                _ => Thinks,
+                _ => Fresh(Thinks, Startled)[0],
             });
     }
 
@@ -80,12 +84,20 @@ public sealed partial class RegularPlayer
 
     string Pick(params string[] signs) => signs[Process.Random.Next(signs.Length)];
 
+    /// <summary>Those of these signs that would repeat neither his own last one nor another's; all of them if there are none.</summary>
+    string[] Fresh(params string[] signs) =>
+        Array.FindAll(signs, sign => sign != mySign && sign != lastSign) is { Length: > 0 } fresh ? fresh : signs;
+
     /// <summary>Shows a gesture on himself.</summary>
-    void Sign(string what) => Run(async me =>
+    void Sign(string what)
     {
-        await me.Seconds(.3 + 1.2 * Process.Random.NextDouble());
-        if (await Self() is { } self) await Gesture(self, self.EntityId, what, 4);
-    });
+        mySign = what;
+        Run(async me =>
+        {
+            await me.Seconds(.3 + 1.2 * Process.Random.NextDouble());
+            if (await Self() is { } self) await Gesture(self, self.EntityId, what, 4);
+        });
+    }
 
     static Task Gesture(Player self, int target, string what, float seconds) => Send(CommandNames.AddStatusEffectDurable,
         new("EntityId", target), new("ApplierId", Me), new("ApplierEntityId", self.EntityId),

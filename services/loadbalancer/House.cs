@@ -26,9 +26,14 @@ sealed class House(bool hasRegulars)
     public bool LookAlike(Regular regular, Guest guest) =>
         guest.Outfit.Contains($"\"{people.Value.First(person => person.displayName == regular.DisplayName).id}\"", StringComparison.Ordinal);
 
-    /// <summary>A regular's greeting when he joins.</summary>
-    public static string Greeting() =>
-        DataFile.Read<string[]>("services/greetings") is { Length: > 0 } greetings ? greetings[GameProcess.Current.Random.Next(greetings.Length)] : "";
+    /// <summary>A regular's greeting when he joins, which none of those before him has used; empty if there is none left.</summary>
+    public static string Greeting(List<string> said)
+    {
+        string[] left = [.. (DataFile.Read<string[]>("services/greetings") ?? []).Except(said)];
+        if (left.Length == 0) return "";
+        said.Add(left[GameProcess.Current.Random.Next(left.Length)]);
+        return said[^1];
+    }
 
     /// <summary>The deck with the short times of a match against regulars only.</summary>
     public static string WithShortTimes(string deck) =>

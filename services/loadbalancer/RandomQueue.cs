@@ -76,7 +76,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
     /// <summary>Lets regulars join one by one, until the table is full or nobody waits any more.</summary>
     async Task Gather(Wish wish)
     {
-        var regulars = company[wish] = [];
+        var (regulars, greetings) = (company[wish] = [], new List<string>());
         while (true)
         {
             var count = Count(wish);
@@ -84,7 +84,8 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
             if (company.GetValueOrDefault(wish) != regulars) return;
             var regular = house.Invite(regulars, WaitingFor(wish));
             regulars.Add(regular);
-            if (regulars.Count % 2 == 1) Say(wish, regular.UniqId, regular.DisplayName, House.Greeting());
+            if (regulars.Count % 2 == 1 && House.Greeting(greetings) is { Length: > 0 } greeting)
+                Say(wish, regular.UniqId, regular.DisplayName, greeting);
             Seat(wish);
         }
     }
