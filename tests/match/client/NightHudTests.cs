@@ -45,6 +45,14 @@ public partial class NightHudTests
         Me.Run(Me.Scenes.All<UiContentTarget>().First(target => target.Name == $"Target {Table.Id(3)}").Press);
         table.Clock.Run(1);
 
+        // A moderator makes it day, and night again.
+        table.Ask(new MasterJobGoDay());
+        table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<ActionsPanel>());
+        table.Ask(new MasterJobGoNight(60));
+        table.Clock.Run(1);
+        Assert.True(Me.Scenes.Find<ActionsPanel>()!.cancelExecutedActions.Active);
+
         table.Restart(0);
         OpenScreen();
         table.Phones[0].Join();
