@@ -173,7 +173,7 @@ public class NightActionTests
     public void EachGunslingerHasHisOwnGuns()
     {
         var night = new Night("GunSlinger", [Dun, MafiaSimple, Gunslinger, Gunslinger, Citizen, Doctor, Armored]);
-        Phone[] givers = [.. night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == Gunslinger)];
+        Phone[] givers = [.. night.Table.Phones.Where(phone => night.RoleOf(phone.Id) == Gunslinger).Reverse()];
         string Guns(Phone giver)
         {
             var attributes = night.Table.Ask(new MasterJobFindEntityCharacter(giver.Id)).Entity!.FindWorker<WorkerAttribute>()!;
@@ -185,6 +185,10 @@ public class NightActionTests
         night.Choose("Gunslinger GiveFakeGun, Gunslinger, Doctor", givers[0]);
         night.Choose("Gunslinger GiveFakeGun, Gunslinger, Armored", givers[1]);
         Assert.Equal("1 real, 1 fake", Guns(givers[1]));
+        night.Reach("Speaking");
+        night.Choose("Cititzen Fake Gun Shot, Citizen, MafiaSimple");
+        Assert.Equal([1, 0], givers.Select(giver => night.Table.Ask(new MasterJobGetPlayer(giver.Id)).Player!.Entity.FindWorker<WorkerScore>()!
+            .GetScores().Count(static line => line.Name == ScoresData.SHOT_REAL_GUN_NAME)));
         night.Reach("NightTurn_Second");
         Assert.Equal("0 real, 0 fake", Guns(givers[0]));
         Assert.Equal("1 real, 2 fake", Guns(givers[1]));

@@ -7,6 +7,9 @@ public sealed class ActionGiveGun(string name, bool isReal)
     /// <summary>Players who have had a real gun can't get another one.</summary>
     readonly List<string> armed = [];
 
+    /// <summary>Whether this gunslinger gave a player a real gun.</summary>
+    public bool HasArmed(string controllerId) => isReal && armed.Contains(controllerId);
+
     public override async Task<string[]> GetForbiddenTargets() =>
         [.. armed, .. (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
             .Where(static player => ActionConditions.HasGun(player.Entity)).Select(static player => player.ConnectionId)];
@@ -72,13 +75,14 @@ public sealed class ActionGunShot(string name, bool isReal) : BaseAction(name)
             $"{Markup.Escape(shooter.DisplayName)} به {Markup.Escape(victim.DisplayName)} شلیک کرد. تیرش {bullet} بود."));
     }
 
-    /// <summary>A citizen who hits one of the Mafia scores, and so does the gunslinger.</summary>
+    /// <summary>A citizen who hits one of the Mafia scores, and so does the gunslinger whose gun it was.</summary>
     static async Task Reward(IEntity executor, IEntity target)
     {
         if (((await RoleOf(target)).Character.team, (await RoleOf(executor)).Character.team) != (TeamNames.Mafia, TeamNames.Citizen)) return;
         await Score(executor, ScoresData.SHOT_REAL_GUN_NAME, target);
         var giver = (await MasterJobManager.DoJob(new MasterJobGetAllCharacterEntities(TeamNames.Citizen))).Characters
-            .FirstOrDefault(static role => role.Character.characterName == CharacterNames.Gunslinger);
+            .FirstOrDefault(role => role.FindWorker<WorkerAction>()?.FindAction(ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME) is ActionGiveGun gift
+                && gift.HasArmed(executor.ControllerId));
         if (giver is not null) await Score(giver, ScoresData.SHOT_REAL_GUN_NAME, target);
     }
 }
