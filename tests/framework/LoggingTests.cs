@@ -67,6 +67,28 @@ public sealed class LoggingTests : IDisposable
         });
     }
 
+    /// <summary>Consoles stand still while text is selected in them.</summary>
+    [Fact]
+    public void AConsoleThatStandsStillStopsNobodyAndLosesNoCode()
+    {
+        var seen = new List<string>();
+        using var goesOn = new ManualResetEventSlim();
+        var printer = new LinePrinter(line =>
+        {
+            goesOn.Wait();
+            seen.Add(line);
+        }, most: 3);
+        printer.Begin();
+        for (var i = 1; i <= 5; i++) printer.Log($"log {i}");
+        printer.Tell("code");
+        Assert.Empty(seen);
+        goesOn.Set();
+        printer.Finish(TimeSpan.FromSeconds(10));
+        printer.Log("log 6");
+        printer.Finish(TimeSpan.FromSeconds(10));
+        Assert.Equal(["log 1", "log 2", "log 3", "code", "(2 lines of the log were left out here.)", "log 6"], seen);
+    }
+
     [Fact]
     public void OnlyTheSelectedDevelopersMessagesAreShown()
     {

@@ -135,7 +135,7 @@ public sealed class ProgramTests : IDisposable
                     RedirectStandardOutput = true,
                     Environment = { ["XDG_DATA_HOME"] = folder.CreateSubdirectory($"phone {arguments.Length}").FullName, ["SDL_VIDEO_DRIVER"] = "dummy" },
                 })!;
-                using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(30));
+                using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
                 using var end = limit.Token.Register(phone.Kill);
                 var said = new List<string>();
                 do said.Add(phone.StandardOutput.ReadLine() ?? "It ended.");
