@@ -147,6 +147,17 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
         else canvas.DrawImage(image, rect.ToSk(), new SKSamplingOptions(SKFilterMode.Linear), fill);
     }
 
+    /// <summary>Draws pixels as they are, at a place of the window.</summary>
+    internal void Pixels(SKImage image, SKPointI at)
+    {
+        fill.Color = SKColors.White.WithAlpha((byte)MathF.Round(255 * opacity));
+        if (fill.Color.Alpha == 0) return;
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(image, at.X, at.Y, new SKSamplingOptions(SKFilterMode.Nearest), fill);
+        canvas.Restore();
+    }
+
     /// <summary>The picture's pixels for a size at the current scale; null for less than a pixel.</summary>
     internal SKImage? Pixels(Picture picture, Vector2 size, Colour? tint, out bool settled, Rect? whole = null)
     {

@@ -108,7 +108,7 @@ public sealed class Picture
     /// <summary>Turns the picture into pixels, a large one in bands on several cores: a new page must not wait for its pictures.</summary>
     SKImage Draw(int width, int height, SKRectI whole, Colour tint)
     {
-        const int PixelsOfABand = 32768;
+        const int PixelsOfABand = 8192;
         var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         using var memory = surface.PeekPixels();
@@ -150,7 +150,7 @@ public sealed class Picture
     }
 
     /// <summary>Marks a picture without transparent pixels as opaque, because that is drawn faster.</summary>
-    static SKImage TakeSnapshot(SKSurface surface)
+    internal static SKImage TakeSnapshot(SKSurface surface)
     {
         using var seen = surface.PeekPixels();
         return seen.ComputeIsOpaque() ? SKImage.FromPixelCopy(seen.WithAlphaType(SKAlphaType.Opaque)) : surface.Snapshot();

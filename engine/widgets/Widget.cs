@@ -166,16 +166,18 @@ public class Widget(string name = "") : SceneObject(name)
         Vector2? scale = Scale == Vector3.One ? null : new(Scale.X, Scale.Y);
         painter.Push(Rect.At, Opacity, turn, scale, Rect.Size * (Pivot ?? new(.5f)));
         Paint(painter, Rect.Size);
-        if (Children.Count > 0)
-        {
-            var shift = ContentShift;
-            if (shift != Vector2.Zero) painter.Push(shift);
-            foreach (var child in Children)
-                if (child is Widget widget && !painter.IsOutside(widget.Extent)) widget.Show(painter);
-            if (shift != Vector2.Zero) painter.Pop();
-        }
+        if (Children.Count > 0) ShowChildren(painter);
         PaintOver(painter, Rect.Size);
         painter.Pop();
+    }
+
+    internal virtual void ShowChildren(Painter painter)
+    {
+        var shift = ContentShift;
+        if (shift != Vector2.Zero) painter.Push(shift);
+        foreach (var child in Children)
+            if (child is Widget widget && !painter.IsOutside(widget.Extent)) widget.Show(painter);
+        if (shift != Vector2.Zero) painter.Pop();
     }
 
     /// <summary>The area that the widget and its children can cover, relative to the parent. If it is out of view, they aren't drawn.</summary>

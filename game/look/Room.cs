@@ -15,29 +15,27 @@ public sealed class Room : Panel
 
     static readonly Vector2 carpetPlace = new(0, 470), tablePlace = new(0, 460);
 
-    readonly Image[] day, night, carpets, tables;
+    readonly Panel day, night;
+    readonly Image[] carpets, tables;
     readonly Image light, glow;
 
     public Room() : base("Room")
     {
         Anchor = Anchor.Fill;
         Components = [new Flicker(this)];
-        var (walls, carpet, table) = (Walls("room/night"), Carpet(Palette.Lamplight), Table(Palette.Lamplight));
+        carpets = [Carpet(Palette.Daylight), Carpet(Palette.Lamplight)];
+        tables = [Table(Palette.Daylight), Table(Palette.Lamplight)];
+        // The benches are only visible in a wide window.
+        day = Layer([Walls("room/day"), carpets[0], .. Benches(Palette.Daylight), tables[0]]);
+        night = Layer([Walls("room/night"), carpets[1], .. Benches(Palette.Lamplight), tables[1]]);
         light = new Image("room/lamp-light") { Offset = new(0, 360) };
         glow = new Image("room/lamp-glow") { Anchor = Anchor.TopCentre, Offset = new(0, 65) };
         Flame = 1;
-        // Only visible in a wide window.
-        Image[] benches = [.. Benches(Palette.Daylight)], darkBenches = [.. Benches(Palette.Lamplight)];
-        day = [Walls("room/day"), Carpet(Palette.Daylight), Table(Palette.Daylight), .. benches];
-        night = [walls, carpet, table, .. darkBenches, light, glow];
-        (carpets, tables) = ([day[1], carpet], [day[2], table]);
-        foreach (var image in night) image.Opacity = Unseen;
-        Children =
-        [
-            day[0], walls, day[1], carpet, .. benches, .. darkBenches, day[2], table, light,
-            new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow,
-        ];
+        foreach (var widget in OfNight) widget.Opacity = Unseen;
+        Children = [day, night, light, new Image("room/lamp") { Anchor = Anchor.TopCentre }, glow];
     }
+
+    Widget[] OfNight => [night, light, glow];
 
     public bool IsNight
     {
@@ -46,8 +44,8 @@ public sealed class Room : Panel
         {
             if (field == value) return;
             field = value;
-            foreach (var image in day) image.Opacity = 1;
-            Tween[] falling = [.. night.Select(image => image.FadeTo(value ? 1 : Unseen, Dusk))];
+            day.Opacity = 1;
+            Tween[] falling = [.. OfNight.Select(widget => widget.FadeTo(value ? 1 : Unseen, Dusk))];
             if (value) CoverDay(falling[0]).Detach(this);
         }
     }
@@ -68,9 +66,10 @@ public sealed class Room : Panel
     /// <summary>Stops drawing the day's pictures once the night covers them.</summary>
     async Task CoverDay(Tween fall)
     {
-        if (!await fall.End) return;
-        foreach (var image in day) image.Opacity = 0;
+        if (await fall.End) day.Opacity = 0;
     }
+
+    static Panel Layer(Widget[] pictures) => new() { Anchor = Anchor.Fill, Children = [new Still { Anchor = Anchor.Fill, Children = pictures }] };
 
     static Image Walls(string picture) => new(picture) { Anchor = Anchor.Fill, Fit = Fit.Cover };
 

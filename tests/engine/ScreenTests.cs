@@ -62,4 +62,43 @@ public class ScreenTests
             Assert.False(screen.NeedsDrawing);
         });
     }
+
+    /// <summary>Its picture is kept, but mustn't outlive a change.</summary>
+    [Fact]
+    public void AStillShowsEveryChange()
+    {
+        var stage = new Stage();
+        var (red, blue) = (Colour.Of(0xFF0000), Colour.Of(0x0000FF));
+        Panel spot = null!;
+        var whole = stage.Show(() => new Panel
+        {
+            Size = new(100),
+            Children = [new Still { Anchor = Anchor.Fill, Children = [spot = new Panel { Size = new(40), Style = new() { Fill = red } }] }],
+        });
+        (int X, int Y) middle = (540, 1200);
+        Assert.Equal([new SKColor(255, 0, 0)], Seen(middle));
+
+        stage.Run(() => spot.Style = new() { Fill = blue });
+        Assert.Equal([new SKColor(0, 0, 255)], Seen(middle));
+        stage.Run(() => whole.Offset = new(200, 0));
+        Assert.NotEqual([new SKColor(0, 0, 255)], Seen(middle));
+        Assert.Equal([new SKColor(0, 0, 255)], Seen((middle.X + 200, middle.Y)));
+        stage.Run(() => whole.Opacity = 0);
+        Assert.NotEqual([new SKColor(0, 0, 255)], Seen((middle.X + 200, middle.Y)));
+
+        // Its colours in the next frames, as far as they differ.
+        SKColor[] Seen((int X, int Y) at)
+        {
+            var colours = new HashSet<SKColor>();
+            stage.Run(() =>
+            {
+                for (var frame = 0; frame < 4; frame++)
+                {
+                    using var picture = SKBitmap.Decode(stage.Process.The<Screen>().ToPng());
+                    colours.Add(picture.GetPixel(at.X, at.Y));
+                }
+            });
+            return [.. colours];
+        }
+    }
 }
