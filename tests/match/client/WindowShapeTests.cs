@@ -85,6 +85,44 @@ public class WindowShapeTests
         });
     }
 
+    [Theory]
+    [InlineData(8)]
+    [InlineData(12)]
+    public void MarksAndNamesMakeRoomForWhoeverStandsInTheMiddle(int players)
+    {
+        var (table, me) = Sit(players, desktop);
+        table.Deal([.. Enumerable.Repeat(TeamNames.Citizen, players)]);
+        var speaker = table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!;
+        table.Server.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(
+            TurnTitle.Defense, [speaker], 60, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this));
+        var steps = me.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == speaker.ConnectionId);
+        Assert.True(table.Clock.Until(() => steps.Forward == 1, 30));
+        SeatView[] close = [.. me.Scenes.All<SeatView>().Where(seat => seat != steps && MathF.Abs(seat.Offset.X) < 250)];
+        me.Do(() =>
+        {
+            foreach (var seat in close)
+                foreach (var mark in new[] { "2-1-0-2", StatusEffectsData.TARGET })
+                    seat.Player.Entity.FindWorker<WorkerStatusEffect>()!.AddStatusEffect(new("me", mark, ""), SyncInfo.Everybody);
+            steps.LayoutNow();
+        });
+        table.Clock.Run(.5);
+        me.Do(() =>
+        {
+            steps.LayoutNow();
+            var marks = me.Scenes.All<UiContentStatusEffect>().ToArray();
+            Assert.Equal(2 * close.Length, marks.Length);
+            Assert.All(marks, mark => Assert.False(Meet(Scaled(steps, Face(steps)), mark.OnCanvas), $"{mark.OnCanvas}"));
+        });
+
+        // A name that was opened at a seat stays there when the window changes.
+        var touched = me.Scenes.All<SeatView>().MaxBy(static seat => seat.Offset.Y)!;
+        me.Run(() => touched.Touched!());
+        me.Run(() => me.The<Screen>().Resize(phone));
+        table.Clock.Run(.2);
+        Assert.Equal(touched.Offset.Y + 100, me.Scenes.Find<FullName>()!.Offset.Y);
+        Assert.Empty(table.Errors);
+    }
+
     static (Table Table, GameProcess Me) Sit(int players, Vector2 window, bool plays = false)
     {
         // Names as wide as their plates.

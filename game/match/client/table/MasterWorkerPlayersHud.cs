@@ -71,7 +71,9 @@ public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera 
     void IUpdated.Update()
     {
         foreach (var seat in Seats) seat.Follow();
-        var aside = TablePlace.IsLying ? -140 * Seats.Aggregate(0f, static (most, seat) => Math.Max(most, seat.Forward)) : 0;
+        var forward = Seats.Aggregate(0f, static (most, seat) => Math.Max(most, seat.Forward));
+        foreach (var seat in Seats) seat.IsMiddleTaken = forward > .5f;
+        var aside = TablePlace.IsLying ? -140 * forward : 0;
         if (countdown.Offset.X != aside) countdown.Offset = countdown.Offset with { X = aside };
     }
 

@@ -47,6 +47,9 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Shape of the table when the marks were last placed.</summary>
     bool isTableLying;
 
+    /// <summary>What was shown at this seat, and where.</summary>
+    readonly Dictionary<View, (float Below, Vector2 At)> shownHere = [];
+
     public SeatView(Player player, int number, bool isMine, Camera camera) : base($"Seat {number}")
     {
         (Player, this.isMine, this.camera) = (player, isMine, camera);
@@ -111,6 +114,7 @@ public sealed class SeatView : Panel, IClicked
     /// </summary>
     void PlaceMarks()
     {
+        (marks.Upright, marks.Inset) = (true, default);
         if (isTableLying)
         {
             PlaceMarksOnTable();
@@ -151,9 +155,30 @@ public sealed class SeatView : Panel, IClicked
         }
         // Away from the countdown, but not as far as the names at the short sides.
         var along = MathF.Abs(x) > 300 ? side * 445 - x : side * 90;
+        if (IsMiddleTaken && MathF.Abs(x) < 250)
+        {
+            // Side by side and outwards, because a second one would lie on the face in the middle. They need more room than the seat has.
+            const float Beyond = -400;
+            (pivot, along) = x > 0 ? (0, -110) : (1, 110);
+            (marks.Upright, marks.Inset) = (false, x > 0 ? new(0, 0, Beyond, 0) : new(Beyond, 0, 0, 0));
+        }
+        // At the near corners of eleven players, there is little room below the next player's marks.
+        var lower = y is > 340 and < 400 ? 400 - y : 0;
         (marks.Anchor, marks.Pivot, marks.Offset) = y < -300
             ? (Anchor.BottomCentre, new Vector2(pivot, 0), new Vector2(along, role.Active ? 62 : 10))
-            : (Anchor.TopCentre, new(pivot, 1), new(along, -AboveHead));
+            : (Anchor.TopCentre, new(pivot, 1), new(along, lower - AboveHead));
+    }
+
+    /// <summary>Whether another player stands in the middle of the table.</summary>
+    public bool IsMiddleTaken
+    {
+        private get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            PlaceMarks();
+        }
     }
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
@@ -163,7 +188,12 @@ public sealed class SeatView : Panel, IClicked
     {
         var place = Units(camera.Arranged(figure.WorldPosition));
         var moves = Offset != place;
-        if (moves) Offset = place;
+        if (moves)
+        {
+            Offset = place;
+            foreach (var (note, (below, at)) in shownHere.ToArray())
+                if (!note.IsHidden && note.Offset == at) PlaceHere(note, below);
+        }
         if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
         if (Parent is not Widget { Rect.Height: > 0 } table) return;
         var before = (isAtEdge, down, isTableLying);
@@ -188,9 +218,15 @@ public sealed class SeatView : Panel, IClicked
     {
         note.HideNow();
         note.IndexInParent = int.MaxValue;
+        PlaceHere(note, below);
+        note.Show();
+    }
+
+    void PlaceHere(View note, float below)
+    {
         var free = Math.Max(0, (((Widget)note.Parent!).Rect.Width - note.Measure(note.Canvas!.Room).X) / 2 - 20);
         note.Offset = new(Math.Clamp(Offset.X, -free, free), Offset.Y + below);
-        note.Show();
+        shownHere[note] = (below, note.Offset);
     }
 
     /// <summary>Updates the name.</summary>
