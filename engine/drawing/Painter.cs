@@ -56,8 +56,8 @@ public sealed class Painter(SKCanvas canvas, Pictures pictures) : IDisposable
     /// </summary>
     public void PushDisabled(Rect limits)
     {
-        // Mixes a quarter of each colour with three quarters of its brightness.
-        const float own = .25f, red = .16f, green = .54f, blue = .05f, darker = -.12f;
+        // Mixes a quarter of each colour with three quarters of its brightness, and takes a tenth of both.
+        const float own = .225f, red = .145f, green = .49f, blue = .045f, darker = -.07f;
         using var pale = SKColorFilter.CreateColorMatrix(
         [
             own + red, green, blue, 0, darker,
