@@ -1,4 +1,5 @@
 using System.IO.Enumeration;
+using System.Numerics;
 using Tarnwick.Match.Client;
 
 namespace Tarnwick.Lobby;
@@ -95,11 +96,17 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
         var card = Card(widget);
         var covered = (bubble ?? Bubble(step, widget)).Covered;
         return !Process.Scenes.All<SeatView>().Any(seat => seat.IsInFocus && Meets(seat))
-            && !Process.Scenes.All<Widget>().Any(other => other is OwnPanel or Button && other.Canvas == card.Canvas && !PathTo(other).Contains(card) && Meets(other));
+            && !Process.Scenes.All<Widget>().Any(other =>
+                other is OwnPanel or Button && other.Canvas == card.Canvas && !PathTo(other).Contains(card) && Meets(other));
 
-        bool Meets(Widget other) => other is { IsActive: true, Canvas: { } canvas }
-            && above.FromScreen(canvas.ToScreen(other.OnCanvas.At)) is var at && above.FromScreen(canvas.ToScreen(other.OnCanvas.At + other.OnCanvas.Size)) is var end
-            && at.X < covered.Right && covered.X < end.X && at.Y < covered.Bottom && covered.Y < end.Y;
+        bool Meets(Widget other)
+        {
+            if (other is not { IsActive: true, Canvas: { } canvas }) return false;
+            var (at, end) = (Place(other.OnCanvas.At), Place(other.OnCanvas.At + other.OnCanvas.Size));
+            return at.X < covered.Right && covered.X < end.X && at.Y < covered.Bottom && covered.Y < end.Y;
+
+            Vector2 Place(Vector2 units) => above.FromScreen(canvas.ToScreen(units));
+        }
     }
 
     static IEnumerable<SceneObject> PathTo(SceneObject? from)
