@@ -31,7 +31,10 @@ public sealed partial class MatchScene
 
         var seats = new MasterWorkerPlayersHud(table, timer, camera);
         var directions = new MasterWorkerDirectionHud(seats, table);
-        var home = new MasterWorkerLeaveGameHud(leave);
+        var home = new MasterWorkerLeaveGameHud(leave)
+        {
+            EndsWithWindow = GameProcess.Current.Has<Lobby.Balancer.OriginAddress>(out var services) && services.IsOwn,
+        };
         var character = new MasterWorkerCharacterHud(roles, rules, card);
         var over = new MasterWorkerGameOverHud(end, scores, seats) { Links = [new MasterWorkerLinkGameOverHud()] };
         character.onStatusChanged.Add(seats.ShowRoles);

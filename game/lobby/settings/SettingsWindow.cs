@@ -15,7 +15,7 @@ public sealed class SettingsWindow : LobbyWindow
         bound = Line("icons/shield", "حسابت امن است", textActivatedPhoneNumber, buttonAccount);
         unbound = Line("icons/warning", "حسابت شماره ندارد",
             new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
-        Silence = Line("icons/speaker-off", "همه‌ی صداها خاموش است", new Label("کلید M خاموش و روشنشان می‌کند.") { Style = Styles.Small }, buttonUnmute);
+        Silence = Line("icons/speaker-off", "بازی بی‌صداست", new Label("با کلید M خاموش و روشن می‌شود.") { Style = Styles.Small }, buttonUnmute);
         (bound.Active, unbound.Active, Silence.Active) = (false, false, false);
         (Attendant, Body.MaxSize) = (Attendants.Musician, LobbyLooks.Spread);
         Body.Add(LobbyPage.Spread(

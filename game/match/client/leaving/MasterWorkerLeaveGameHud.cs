@@ -12,6 +12,9 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
 
     public string OwnerId { get; set; } = "";
 
+    /// <summary>Whether the match runs in the player's own program, and ends with it.</summary>
+    public bool EndsWithWindow { get; init; }
+
     bool Harms => !button.IsFree && !isOver;
 
     public override Task ActiveMasterWorker()
@@ -65,22 +68,22 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     /// <summary>Asks whether the player really wants to leave. False if he can do so without harm.</summary>
     public bool AskToLeave()
     {
-        if (Harms) Ask(onBackToLobby.Raise).Detach(this);
+        if (Harms) Ask("LeaveGame", onBackToLobby.Raise).Detach(this);
         return Harms;
     }
 
     bool IAsksBeforeClosing.AskBeforeClosing()
     {
         if (!Harms || question is not null) return false;
-        Ask(() => Process.Quit()).Detach(this);
+        Ask(EndsWithWindow ? "CloseGame" : "LeaveGame", () => Process.Quit()).Detach(this);
         return true;
     }
 
-    async Task Ask(Action leave)
+    async Task Ask(string name, Action leave)
     {
         await Withdraw();
         question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", "LeaveGame", PopupGroupName.Message, BackgroundButton: false, [() => Answer(leave), () => Answer(null)]))).Request;
+            "InGame", name, PopupGroupName.Message, BackgroundButton: false, [() => Answer(leave), () => Answer(null)]))).Request;
     }
 
     void Answer(Action? leave)
