@@ -52,6 +52,12 @@ catch (NoWindowException e)
     MessageBox.Show($"پنجره‌ی بازی باز نشد.\n{e.Message}");
     return 1;
 }
+catch (HeldFileException e)
+{
+    Console.Error.WriteLine(e.Message);
+    MessageBox.Show("برنامه‌ی دیگری پرونده‌های بازی را نگه داشته است. آن را ببند و دوباره بیا.");
+    return 1;
+}
 
 static int Refuse(string why)
 {

@@ -4,6 +4,9 @@ using System.Text.Json;
 
 namespace Tarnwick.Engine;
 
+/// <summary>Another program doesn't let a file of the game be read.</summary>
+public sealed class HeldFileException(string message, Exception cause) : IOException(message, cause);
+
 /// <summary>
 /// Values that a phone keeps between runs, in a file that only its owner can read. Several windows of a player share the file: each writes only the
 /// values that it has changed. Without a lasting <see cref="DataFolder"/> they are lost at the end.
@@ -165,7 +168,7 @@ public sealed class Preferences
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                if (tries == 0) throw new IOException($"Another program doesn't let {file} be read. Close it, and start the game again.", e);
+                if (tries == 0) throw new HeldFileException($"Another program doesn't let {file} be read. Close it, and start the game again.", e);
                 Thread.Sleep(ReadPause);
             }
     }

@@ -1,4 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+using System.Runtime.ExceptionServices;
 
 namespace Tarnwick.Engine;
 
@@ -82,6 +84,12 @@ public sealed class GameProcess : SynchronizationContext
             var made = new T();
             owned[typeof(T)] = made;
             return made;
+        }
+        catch (TargetInvocationException e) when (e.InnerException is { } fault)
+        {
+            // The constructor's own error, which callers know.
+            ExceptionDispatchInfo.Throw(fault);
+            throw;
         }
         finally { SetSynchronizationContext(before); }
     }

@@ -129,7 +129,7 @@ public sealed class PreferencesTests : IDisposable
         System.IO.File.WriteAllText(File, """{ "AuthKey": "secret" }""");
         FileStream Hold() => new(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         using (Hold())
-            Assert.Contains("Another program", Assert.ThrowsAny<Exception>(() => Start()).ToString());
+            Assert.Throws<HeldFileException>(() => Start());
 
         var held = Hold();
         var release = new Thread(() =>
