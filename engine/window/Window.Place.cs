@@ -8,6 +8,7 @@ namespace Tarnwick.Engine;
 public sealed unsafe partial class Window
 {
     const string PlaceKey = "Window";
+    const int Beside = 40;
     const int Anywhere = (int)SDL_WINDOWPOS_UNDEFINED;
 
     /// <summary>The last place of the window when it was neither maximised nor in full screen.</summary>
@@ -20,7 +21,10 @@ public sealed unsafe partial class Window
         var screens = new List<Rect>();
         for (var i = 0; i < displays.Count; i++)
             if (RoomOf(displays[i]) is { } room) screens.Add(room);
-        return last.IsOn(screens) ? last : null;
+        if (!last.IsOn(screens)) return null;
+        // A second window that opens before this one is closed must not cover it.
+        process.Run(() => process.The<Preferences>().Set(PlaceKey, (last with { X = last.X + Beside, Y = last.Y + Beside }).Write()));
+        return last;
     }
 
     static WindowPlace FirstPlace()
