@@ -41,6 +41,8 @@ public sealed class DoorTests
         using var door = new Doorstep();
         door.House.Guest("نگار");
         door.Tap("Own name");
+        // Who types at once writes his name, and presses no shortcuts.
+        Assert.Equal("Display name", Assert.IsType<TextInput>(door.Phone.The<Input>().Focus).Name);
         door.Type("Display name", "نگار");
         door.Tap("Female");
         door.Phone.Do(() => door.Seen<DropDown>().First(static list => list.Name == "Age").Value = 2);
