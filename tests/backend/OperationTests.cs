@@ -148,8 +148,11 @@ public sealed class OperationTests : IDisposable
         Of("ClaimReferralFinalReward", VellApi.ClaimReferralFinalReward, $"/user/referral/ClaimReferralFinalReward.php?{Player}"),
 
         Of("SyncGameData", VellApi.SyncGameData, "/user/GetGameData.php?device_id=D&bundle_version_code=27",
-            """{"game_data":{"version":"1.0.0","bundle_version":"1.0.0.1","random_currency":20,"custom_currency":0,"player_is_in_game":"false"}}""",
-            "\"BundleVersion\":\"1.0.0.1\",\"RandomMatchGold\":20,\"CustomMatchGold\":0,\"VersionUrl\":\"\",\"PlayerIsInGame\":false"),
+            """
+            {"game_data":{"version":"1.0.0","bundle_version":"1.0.0.1","random_currency":20,"custom_currency":0,"rename_currency":15,
+            "player_is_in_game":"false"}}
+            """,
+            "\"BundleVersion\":\"1.0.0.1\",\"RandomMatchGold\":20,\"CustomMatchGold\":0,\"RenameGems\":15,\"VersionUrl\":\"\",\"PlayerIsInGame\":false"),
         Of("SetCustomData", () => VellApi.SetCustomData("Deck-List", "[]"), $"/user/AddNewPlayerData.php?{Player}&key=Deck-List&value=[]"),
 
         Of("SyncMatchHistory", () => VellApi.SyncMatchHistory(0, 10), $"/user/GetMatchHistory.php?{Player}&offset=0&step_count=10",

@@ -8,7 +8,7 @@ namespace Tarnwick.Tests.Lobby;
 /// <summary>The player's history and ranks, on a phone with the real web API.</summary>
 public sealed class RecordsTests : IDisposable
 {
-    readonly Doorstep door = new(device: "own phone");
+    readonly Doorstep door = new(device: "own phone", content: House.Read(static () => new() { Store = House.Content.Store with { Rename = 9 } }));
 
     public RecordsTests()
     {
@@ -138,10 +138,14 @@ public sealed class RecordsTests : IDisposable
     public void TheFirstNewNameIsFreeAndARefusedOneStaysInTheInput()
     {
         door.House.Guest("پهلوان");
-        foreach (var (name, gems, told) in new[] { ("پهلوان", 20, true), ("اس", 20, true), ("نقال", 20, false), ("نقال دوم", 10, false), ("نقال سوم", 0, false), ("نقال آخر", 0, true) })
+        foreach (var (name, price, gems, told) in new[]
+        {
+            ("پهلوان", 0, 20, true), ("اس", 0, 20, true), ("نقال", 0, 20, false), ("نقال دوم", 9, 11, false), ("نقال سوم", 9, 2, false), ("نقال آخر", 9, 2, true),
+        })
         {
             Press("Rename");
             door.Clock.Run(1);
+            Assert.True(door.Reads(price > 0 ? $"{price} فیروزه خرج دارد" : "این یکی مهمان ما"), name);
             door.Type("New name input", name);
             Press("New name confirm");
             door.Clock.Run(2);

@@ -16,8 +16,9 @@ sealed class Doorstep : IDisposable
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
 
     /// <param name="device">Device id of an existing account.</param>
-    public Doorstep(bool isOpen = true, string? device = null, Action<GameProcess>? before = null)
+    public Doorstep(bool isOpen = true, string? device = null, Action<GameProcess>? before = null, ApiContent? content = null)
     {
+        House = new(content: content);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         if (isOpen) Open();
         Phone.Log.Written.Add(entry =>
@@ -36,7 +37,7 @@ sealed class Doorstep : IDisposable
         Clock.Add(Phone);
     }
 
-    public House House { get; } = new();
+    public House House { get; }
     public HandClock Clock { get; } = new();
     public GameProcess Phone { get; } = new("phone", new(2026, 1, 1, 20, 0, 0), seed: 1);
     public List<string> Errors { get; } = [];

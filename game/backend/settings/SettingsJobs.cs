@@ -10,11 +10,11 @@ public static partial class VellApi
     public static Task<VellSetCustomDataJobCallback> SetCustomData(string key, string value) => Ask(new VellSetCustomDataJob(key, value));
 }
 
-/// <summary>Data for all players: the newest version, the price of a match.</summary>
+/// <summary>Data for all players: the newest version, the prices of a match and of another name.</summary>
 /// <param name="VersionUrl">Download page of the newest version.</param>
 public sealed record GameDataInfo(
     string Version, string BundleVersion, [Key("random_currency")] int RandomMatchGold = 100, [Key("custom_currency")] int CustomMatchGold = 100,
-    [Key("custom_url")] string VersionUrl = "", bool PlayerIsInGame = false);
+    [Key("rename_currency")] int RenameGems = 0, [Key("custom_url")] string VersionUrl = "", bool PlayerIsInGame = false);
 
 public readonly record struct VellSyncGameDataJob(string BundleVersionCode) : IMasterJobArgs<VellSyncGameDataJobCallback>;
 public readonly record struct VellSyncGameDataJobCallback(bool Success, VellErrorCode ErrorCode, GameDataInfo GameData)

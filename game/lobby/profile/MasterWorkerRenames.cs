@@ -9,7 +9,7 @@ public readonly record struct MasterJobUpdateDisplayNameCallback(bool Success, s
 /// <summary>Lets the player change his name, at the backend's price.</summary>
 public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, RenameSheet view) : MasterWorkerAsync
 {
-    const int ShortestName = 3, UsualPrice = 10;
+    const int ShortestName = 3;
 
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new() { [VellErrorCode.AuthAccessDenied] = new("FailedConnection") };
 
@@ -31,7 +31,8 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
     }
 
     /// <summary>The price in gems. A guest's first own name is free.</summary>
-    static async Task<int> Price() => await VellApi.GetProfile() is { Display.FreeNameChange: true } ? 0 : UsualPrice;
+    static async Task<int> Price() =>
+        await VellApi.GetProfile() is { Display.FreeNameChange: true } ? 0 : (await VellApi.GetGameData()).GameDataInfo?.RenameGems ?? 0;
 
     public void Ask() => Open().Detach(this);
 

@@ -144,7 +144,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     public object GameData(Account? me, Request form) => new
     {
         version = desk.Content.Version, bundle_version = desk.Content.BundleVersion, random_currency = desk.Content.Store.RandomMatch,
-        custom_currency = desk.Content.Store.CustomMatch, custom_url = form.Link("files/newest"),
+        custom_currency = desk.Content.Store.CustomMatch, rename_currency = desk.Content.Store.Rename, custom_url = form.Link("files/newest"),
         player_is_in_game = me is not null && Last(me, form) is not null,
     };
 

@@ -232,7 +232,7 @@ public sealed partial class AccountTests : IDisposable
         min_group_level_to_create_lobby free_name_change store_score last_match_count_to_check_for_store_score store_score_show_period
         """)]
     [InlineData("GetProfile", "currency", "gem gold energy")]
-    [InlineData("GetGameData", "game_data", "random_currency custom_currency custom_url player_is_in_game")]
+    [InlineData("GetGameData", "game_data", "random_currency custom_currency rename_currency custom_url player_is_in_game")]
     [InlineData("GetMatchResult", "match_result.players_detail.0", """
         display_name referral_id role team actions gold score rank unique_rank medal_id medal_level place leaved leave_day left_reason
         """)]
