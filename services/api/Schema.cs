@@ -3,7 +3,8 @@ namespace Tarnwick.Services.Api;
 static class Schema
 {
     /// <summary>
-    /// Steps of the database's schema. A database runs those that it lacks. Released steps never change; new tables and columns become a new step at the end.
+    /// Steps of the database's schema. A database runs those that it lacks. Released steps never change, so they share no text with SQL that is still used.
+    /// New tables and columns become a new step at the end.
     /// </summary>
     public static readonly string[] Steps =
     [

@@ -5,6 +5,29 @@ namespace Tarnwick.Services.Api;
 /// <summary>Totals of each player's scored matches, updated with each match, so that long histories needn't be read.</summary>
 sealed class Tallies(Desk desk)
 {
+    /// <summary>
+    /// Creates the totals, and fills them from earlier matches. A released step can't change with the statements below, so it repeats them.
+    /// </summary>
+    public const string Schema = """
+        CREATE TABLE record (account INTEGER PRIMARY KEY REFERENCES account, played INTEGER NOT NULL, won INTEGER NOT NULL) STRICT;
+        CREATE TABLE judged (
+            account INTEGER NOT NULL REFERENCES account, name TEXT NOT NULL, tag TEXT NOT NULL, count INTEGER NOT NULL, good INTEGER NOT NULL,
+            total REAL NOT NULL, PRIMARY KEY (account, name, tag)) STRICT;
+
+        INSERT INTO record (account, played, won)
+        SELECT account, count(*), sum(player.value ->> 'Team' = result ->> 'Winner' AND NOT player.value ->> 'Left')
+        FROM match_player JOIN match ON match.id = match JOIN account ON account.id = account, json_each(result, '$.Players') AS player
+        WHERE result ->> 'Scored' AND player.value ->> 'UniqId' = unique_id AND player.value ->> 'CharacterName' <> 'Unknown'
+        GROUP BY 1;
+
+        INSERT INTO judged (account, name, tag, count, good, total)
+        SELECT account, line.value ->> 'Name', line.value ->> 'Tag', count(*), sum(line.value ->> 'Value' > .5), sum(line.value ->> 'Value')
+        FROM match_player JOIN match ON match.id = match JOIN account ON account.id = account, json_each(result, '$.Players') AS player,
+            json_each(player.value, '$.StatisticsData') AS line
+        WHERE result ->> 'Scored' AND player.value ->> 'UniqId' = unique_id AND player.value ->> 'CharacterName' <> 'Unknown'
+        GROUP BY 1, 2, 3;
+        """;
+
     const string Records = """
         INSERT INTO record (account, played, won)
         SELECT account, count(*), sum(player.value ->> 'Team' = result ->> 'Winner' AND NOT player.value ->> 'Left')
@@ -20,16 +43,6 @@ sealed class Tallies(Desk desk)
         """;
 
     const string Counts = "WHERE result ->> 'Scored' AND player.value ->> 'UniqId' = unique_id AND player.value ->> 'CharacterName' <> 'Unknown'";
-
-    /// <summary>Creates the totals, and fills them from earlier matches.</summary>
-    public const string Schema = $"""
-        CREATE TABLE record (account INTEGER PRIMARY KEY REFERENCES account, played INTEGER NOT NULL, won INTEGER NOT NULL) STRICT;
-        CREATE TABLE judged (
-            account INTEGER NOT NULL REFERENCES account, name TEXT NOT NULL, tag TEXT NOT NULL, count INTEGER NOT NULL, good INTEGER NOT NULL,
-            total REAL NOT NULL, PRIMARY KEY (account, name, tag)) STRICT;
-        {Records} {Counts} GROUP BY 1;
-        {Judged} {Counts} GROUP BY 1, 2, 3;
-        """;
 
     /// <summary>Adds a match whose result was stored.</summary>
     public void Count(string match)
