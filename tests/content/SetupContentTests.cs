@@ -24,7 +24,7 @@ public class SetupContentTests
             var names = new List<string>();
             foreach (var (id, setup) in DataFile.ReadFolder<SetupInformation>("setups"))
             {
-                Assert.NotNull(ScriptedMatches.Find(id)?.Course?.Invoke() ?? DataFile.Read<BaseDynamicStateMachine>($"scenarios/{setup.scenario}"));
+                Assert.NotNull(ScriptedMatches.Find(id)?.Course?.Invoke() ?? DataFile.Read<ScenarioFile>($"scenarios/{setup.scenario}"));
                 var decks = DataFile.Read<DeckInformation[]>($"decks/{id}")!;
                 names.AddRange(decks.Select(static deck => deck.Name));
                 Assert.Contains(CharacterNames.Hybird_Citizen_SimpleCitizen, setup.roles);

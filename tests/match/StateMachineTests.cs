@@ -195,4 +195,26 @@ public sealed class StateMachineTests : IDisposable
         Assert.Equal(reasons.Length, errors.Count);
         foreach (var (reason, error) in reasons.Zip(errors)) Assert.Contains("Wrong.json:" + reason, error);
     }
+
+    [Theory]
+    [InlineData("Nowhere", "a", "Nowhere.json: there is no such file", "Wrong.json:1: \"Nowhere\" is no complete scenario")]
+    [InlineData("Russian", "a", "Russian.json:4: unknown member \"like\"", "Wrong.json:1: \"Russian\" is no complete scenario")]
+    [InlineData("Classic", "a", "Wrong.json:2: there is no state \"a\"")]
+    [InlineData("Classic", "StartNight", null)]
+    public void AScenarioCanBeLikeACompleteOne(string model, string next, params string[]? reasons)
+    {
+        var path = Path.Combine(folder, "Wrong");
+        File.WriteAllText(path + ".json", $$"""
+            { "like": "{{model}}", "states": [
+                { "type": "StartDay", "name": "StartDay", "nextStates": [{ "state": "{{next}}" }] } ] }
+            """);
+        process.Do(() =>
+        {
+            var read = DataFile.Read<ScenarioFile>(path);
+            Assert.Equal(reasons is null, read is not null);
+            // It begins like the other one, and its own state replaces that one's.
+            if (read is not null) Assert.Equal(("Initializing", "StartNight"), (read.Beginning.Name, read.Find("StartDay")!.NextStates[0].State));
+        });
+        Assert.All(reasons ?? [], reason => Assert.Contains(errors, error => error.Contains(reason, StringComparison.Ordinal)));
+    }
 }

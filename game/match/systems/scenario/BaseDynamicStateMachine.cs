@@ -1,19 +1,25 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>A scenario: the states of a match, starting with the first. States keep data, so each match has to read its own copy.</summary>
-public sealed class BaseDynamicStateMachine : Asset, IChecked
+public class BaseDynamicStateMachine : Asset, IChecked
 {
     public required IReadOnlyList<BaseState> States { get; init; }
 
     /// <summary>Seconds of countdown after a pause.</summary>
     public int unPausingDuration { get; init; } = 3;
 
-    public BaseState? Find(string name) => States.FirstOrDefault(state => state.Name == name);
+    public virtual BaseState Beginning => States[0];
 
-    public IEnumerable<Fault> Faults()
+    public virtual BaseState? Find(string name) => States.FirstOrDefault(state => state.Name == name);
+
+    public virtual IEnumerable<Fault> Faults()
     {
-        if (States is []) yield return new("a match needs a state to begin with", nameof(States));
-        var reached = States.Take(1).ToList();
+        if (States is [])
+        {
+            yield return new("a match needs a state to begin with", nameof(States));
+            yield break;
+        }
+        var reached = new List<BaseState> { Beginning };
         for (var i = 0; i < reached.Count; i++)
             reached.AddRange(reached[i].NextStates.Select(way => Find(way.State)).OfType<BaseState>().Except(reached).ToArray());
 

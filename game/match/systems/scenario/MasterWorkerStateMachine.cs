@@ -28,7 +28,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         // A process can be given another scenario in place of the variant's own.
         var found = Process.Has<BaseDynamicStateMachine>(out var given)
             ? given
-            : script?.Invoke() ?? DataFile.Read<BaseDynamicStateMachine>($"scenarios/{scenario}");
+            : script?.Invoke() ?? DataFile.Read<ScenarioFile>($"scenarios/{scenario}");
         if (found is null)
         {
             Process.Log.Error("Scenario", $"A match can't be played without \"{scenario}\".");
@@ -38,7 +38,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
         stateMachine = found;
         MasterJobManager.SubscriptJob(this, async (MasterJobInitStateMachine _) =>
         {
-            current = stateMachine.States[0];
+            current = stateMachine.Beginning;
             await current.Init();
             return new MasterJobInitStateMachineCallback(true);
         });
@@ -78,7 +78,7 @@ public sealed class MasterWorkerStateMachine : MasterWorkerNetworkAsync
 
     async Task Play(Routine me)
     {
-        var state = stateMachine.States[0];
+        var state = stateMachine.Beginning;
         while (me.IsRunning)
         {
             Process.Log.Info("Scenario", state.Name);
