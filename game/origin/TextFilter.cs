@@ -12,7 +12,8 @@ public sealed record TextFilterInitArgs(string[] Words) : IBaseFilterArgs;
 /// <summary>Finds forbidden words, and phrases, however their words are joined. Until word lists are loaded, all texts are accepted.</summary>
 public sealed class TextFilter : BaseFilter
 {
-    static readonly char[] separators = [' ', '_', '-', '\u200C', '.', ',', '/', '\\', '+', '=', '`'];
+    /// <summary>Characters between words.</summary>
+    public static ReadOnlySpan<char> Separators => [' ', '_', '-', '\u200C', '.', ',', '/', '\\', '+', '=', '`'];
 
     readonly HashSet<string> badWords = new(StringComparer.Ordinal);
     int longest = -1;
@@ -33,7 +34,7 @@ public sealed class TextFilter : BaseFilter
     public override IBaseFilterCallback Filter(IBaseFilterArgs args)
     {
         var statement = ((TextFilterArgs)args).Statement;
-        var pieces = statement.Split(separators);
+        var pieces = statement.Split(Separators);
         var masked = new List<int>();
         for (var first = 0; first < pieces.Length; first++)
         {

@@ -6,8 +6,6 @@ public sealed record TabErrorMessage(VellErrorCode error, string message);
 /// <summary>The sign-up form. Its button is enabled once everything is filled in.</summary>
 public sealed class SignupForm : Column
 {
-    const int ShortestName = 3;
-
     readonly Button buttonFemale, buttonMale;
 
     /// <param name="buttons">Buttons for alternatives.</param>
@@ -17,7 +15,7 @@ public sealed class SignupForm : Column
         buttonFemale = Choice("خانم", "Female");
         buttonMale = Choice("آقا", "Male");
         inputFieldDisplayName.TextChanged = _ => SyncSignupButtonActivation();
-        inputFieldDisplayName.Deselected = name => textError.SetTerm(name.Length < ShortestName ? "اسم شما باید حداقل دارای 3 حرف باشد." : "");
+        inputFieldDisplayName.Deselected = name => textError.SetTerm(name.Length < NameRules.Shortest ? "اسم شما باید حداقل دارای 3 حرف باشد." : "");
         buttonNameSuggestion.Pressed = () =>
         {
             inputFieldDisplayName.Text = SuggestedName;
@@ -44,7 +42,7 @@ public sealed class SignupForm : Column
         SyncSignupButtonActivation();
     }
 
-    public TextInput inputFieldDisplayName { get; } = new() { Name = "Display name", Placeholder = "اسمت سر میز", MaxLength = 30 };
+    public TextInput inputFieldDisplayName { get; } = new() { Name = "Display name", Placeholder = "اسمت سر میز", MaxLength = NameRules.Longest };
     public Label textError { get; } = new() { Style = Styles.Small with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre, Active = false };
     public Button buttonNameSuggestion { get; } = new() { Name = "Suggestion", Style = Buttons.Bare, Active = false };
     public DropDown dropdownAge { get; } = new() { Name = "Age", Options = ["چند سالت است؟", "تا ۱۶ سال", "بیشتر از ۱۶ سال"] };
@@ -91,5 +89,5 @@ public sealed class SignupForm : Column
     }
 
     void SyncSignupButtonActivation() => buttonSignup.Interactable =
-        Gender.Length > 0 && togglePrivacyPolicy.IsOn && DisplayName.Length >= ShortestName && dropdownAge.Value > 0;
+        Gender.Length > 0 && togglePrivacyPolicy.IsOn && DisplayName.Length >= NameRules.Shortest && dropdownAge.Value > 0;
 }

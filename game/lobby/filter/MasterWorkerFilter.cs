@@ -1,19 +1,15 @@
-using System.Buffers;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>Checks texts that players write for others, by the word lists from the backend.</summary>
 public sealed class MasterWorkerFilter : MasterWorkerAsync
 {
-    static readonly SearchValues<char> lineBreaks = SearchValues.Create("\n\r"), special = SearchValues.Create("!@#$%^&*()=+[]{};:,<>/?\"\u200C'");
-
     readonly BaseFilter[] filters = [new TextFilter()];
 
     public override Task ActiveMasterWorker()
     {
         LoadWords().Detach(this);
         MasterJobManager.SubscriptJob(this, (MasterJobFilterValidateName job) =>
-            new MasterJobFilterValidateNameCallback(ValidateName(job.Text, job.MinLength), job.Text));
+            new MasterJobFilterValidateNameCallback(NameRules.FaultOf(job.Text, IsBad, job.MinLength), job.Text));
         MasterJobManager.SubscriptJob(this, (MasterJobFilter job) => new MasterJobFilterCallback(GetFilter(job.Type)?.Filter(job.FilterArgs)));
         MasterJobManager.SubscriptJob(this, (MasterJobCheckForFiltering _) => new MasterJobCheckForFilteringCallback(false));
         return Task.CompletedTask;
@@ -35,22 +31,4 @@ public sealed class MasterWorkerFilter : MasterWorkerAsync
     BaseFilter? GetFilter(FilterType type) => Array.Find(filters, filter => filter.Type == type);
 
     bool IsBad(string text) => GetFilter(FilterType.Text)!.Filter(new TextFilterArgs(text)) is TextFilterCallback { Filtered: true };
-
-    /// <summary>Returns the first error in reading order.</summary>
-    public NameFilterValidationCallbackEnum ValidateName(string text, int minLength)
-    {
-        if (text.Length < minLength) return NameFilterValidationCallbackEnum.NotEnoughCharacter;
-        if (text.StartsWith(' ') || text.EndsWith(' ')) return NameFilterValidationCallbackEnum.StartEndSpace;
-        for (var i = 0; i + 1 < text.Length; i++)
-        {
-            if (text[i] == ' ' && text[i + 1] == ' ') return NameFilterValidationCallbackEnum.TwoOrMoreSpace;
-            if (text[i] == '\u200C' && text[i + 1] == '\u200C') return NameFilterValidationCallbackEnum.TwoOrMoreHalfSpace;
-            if (i > 0) continue;
-            if (text.AsSpan().ContainsAny(lineBreaks)) return NameFilterValidationCallbackEnum.HasSpecialChars;
-            if (IsBad(text)) return NameFilterValidationCallbackEnum.HasBadWords;
-        }
-        return string.IsNullOrWhiteSpace(text) || text.AsSpan().ContainsAny(special)
-            ? NameFilterValidationCallbackEnum.HasSpecialChars
-            : NameFilterValidationCallbackEnum.Valid;
-    }
 }

@@ -5,9 +5,6 @@ namespace Tarnwick.Lobby;
 /// <summary>Checks texts that a player writes for others, and tells him the reason for a refusal.</summary>
 public static class Writing
 {
-    /// <summary>Longest message that the services pass on.</summary>
-    const int LongestLine = 500;
-
     static readonly SearchValues<char> lineBreaks = SearchValues.Create("\n\r");
 
     public static async Task<bool> IsDecent(string text)
@@ -20,7 +17,7 @@ public static class Writing
 
     public static async Task<bool> IsShort(string text)
     {
-        if (text.Length <= LongestLine) return true;
+        if (text.Length <= TextRules.LongestMessage) return true;
         await Popups.Tell("Social", "TooLong");
         return false;
     }

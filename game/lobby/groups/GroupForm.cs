@@ -18,10 +18,10 @@ public sealed class GroupForm : LobbyWindow
 
     public readonly Button emblem = new() { Name = "Change emblem", Style = Buttons.Bare, IconAbove = true, Spacing = 12 };
     public readonly UiContentSymbol imageGroupSymbol = new(240);
-    public readonly TextInput inputFieldName = new() { Name = "Group name", Placeholder = "اسم گروه", MaxLength = 30 };
+    public readonly TextInput inputFieldName = new() { Name = "Group name", Placeholder = "اسم گروه", MaxLength = NameRules.Longest };
     public readonly TextInput inputFieldDescription = new()
     {
-        Name = "Group description", Placeholder = "یک خط درباره‌اش", MaxLength = 200, IsMultiLine = true, Size = new(0, 250),
+        Name = "Group description", Placeholder = "یک خط درباره‌اش", MaxLength = TextRules.LongestGroupDescription, IsMultiLine = true, Size = new(0, 250),
     };
     public readonly Toggle toggleOpen = new("در باز است") { Name = "Open group" };
     public readonly Label textPriceName = new() { Style = Styles.Small, Active = false };

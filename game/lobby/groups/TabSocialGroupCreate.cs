@@ -3,7 +3,6 @@ namespace Tarnwick.Lobby;
 /// <summary>Founds or edits a group.</summary>
 public sealed class TabSocialGroupCreate
 {
-    const int ShortestName = 3;
     const string NoGroup = "Null", Language = "fa";
 
     readonly GroupForm form;
@@ -75,7 +74,7 @@ public sealed class TabSocialGroupCreate
     async Task Save()
     {
         var (name, description, isOpen) = (form.inputFieldName.Text, form.inputFieldDescription.Text, form.toggleOpen.IsOn);
-        var result = (await MasterJobManager.DoJob(new MasterJobFilterValidateName(name, ShortestName))).Result;
+        var result = (await MasterJobManager.DoJob(new MasterJobFilterValidateName(name, NameRules.Shortest))).Result;
         if (result != NameFilterValidationCallbackEnum.Valid)
         {
             await Popups.Tell("Profile", $"{result}");

@@ -9,8 +9,6 @@ public readonly record struct MasterJobUpdateDisplayNameCallback(bool Success, s
 /// <summary>Lets the player change his name, at the backend's price.</summary>
 public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, RenameSheet view) : MasterWorkerAsync
 {
-    const int ShortestName = 3;
-
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new() { [VellErrorCode.AuthAccessDenied] = new("FailedConnection") };
 
     readonly Errand errand = new(static error =>
@@ -46,7 +44,7 @@ public sealed class MasterWorkerRenames(MasterWorkerPlayerProfileHud profile, Re
     async Task<(bool IsNew, string Name)> UpdateDisplayName(string wanted)
     {
         if (!await AuthorizationManagerExtensions.CheckFullAccess("Rename", ReportJobName.LIMIT_RENAME)) return (false, wanted);
-        var (result, name) = await MasterJobManager.DoJob(new MasterJobFilterValidateName(wanted, ShortestName));
+        var (result, name) = await MasterJobManager.DoJob(new MasterJobFilterValidateName(wanted, NameRules.Shortest));
         if (result != NameFilterValidationCallbackEnum.Valid)
         {
             await Popups.Tell("Profile", $"{result}");

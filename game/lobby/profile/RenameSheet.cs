@@ -1,8 +1,10 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Asks the player for another name.</summary>
-public sealed class RenameSheet() : FormSheet("New name", "اسم تازه", "", "اسم تازه", "عوضش کن")
+public sealed class RenameSheet : FormSheet
 {
+    public RenameSheet() : base("New name", "اسم تازه", "", "اسم تازه", "عوضش کن") => input.MaxLength = NameRules.Longest;
+
     public void Show(int price)
     {
         Explanation = $"{(price > 0 ? $"{price} فیروزه خرج دارد" : "این یکی مهمان ما")}. دوستانت تو را با اسم تازه می‌بینند.";

@@ -3,15 +3,10 @@ using System.Security.Cryptography;
 
 namespace Tarnwick.Services.Api;
 
-/// <summary>Checks players' names by the same rules that phones apply.</summary>
+/// <summary>Checks players' names, and finds free ones.</summary>
 sealed class DisplayNames(Desk desk)
 {
-    const int Shortest = 3, Longest = 30;
     const char HalfSpace = '\u200C';
-    const string Special = "!@#$%^&*()=+[]{};:,<>/?\"'\u200C";
-
-    // Characters that separate words in the phones' filter.
-    static readonly char[] separators = [' ', '_', '-', HalfSpace, '.', ',', '/', '\\', '+', '=', '`'];
 
     readonly HashSet<string> bad = [.. desk.Content.Filters.Words.Select(Key)];
 
@@ -26,19 +21,9 @@ sealed class DisplayNames(Desk desk)
             _ => char.ToLowerInvariant(c),
         }));
 
-    VellErrorCode FaultOf(string name) =>
-        name.Length is < Shortest or > Longest ? VellErrorCode.NotEnoughCharacter
-        : name[0] == ' ' || name[^1] == ' ' ? VellErrorCode.StartEndSpace
-        : name.Contains("  ", StringComparison.Ordinal) ? VellErrorCode.TwoOrMoreSpace
-        : name.Contains($"{HalfSpace}{HalfSpace}", StringComparison.Ordinal) ? VellErrorCode.TwoOrMoreHalfSpace
-        : name.Any(static c => char.IsControl(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format && c != HalfSpace) ? VellErrorCode.HasSpecialChars
-        : IsBad(name) ? VellErrorCode.HasBadWords
-        : name.Any(static c => Special.Contains(c, StringComparison.Ordinal)) || string.IsNullOrWhiteSpace(name) ? VellErrorCode.HasSpecialChars
-        : VellErrorCode.Ok;
-
     bool IsBad(string name)
     {
-        var words = name.Split(separators);
+        var words = name.Split(TextFilter.Separators);
         for (var first = 0; first < words.Length; first++)
             for (var last = first + 1; last <= words.Length; last++)
                 if (bad.Contains(Key(string.Concat(words[first..last])))) return true;
@@ -47,7 +32,8 @@ sealed class DisplayNames(Desk desk)
 
     public void CheckWords(string name)
     {
-        if (FaultOf(name) is not VellErrorCode.Ok and var fault) throw new Refusal(fault);
+        // Each fault has an error of the same name.
+        if (NameRules.FaultOf(name, IsBad) is not NameFilterValidationCallbackEnum.Valid and var fault) throw new Refusal(Enum.Parse<VellErrorCode>($"{fault}"));
     }
 
     /// <summary>Refuses a forbidden name, or one that another player has.</summary>
@@ -69,7 +55,7 @@ sealed class DisplayNames(Desk desk)
     /// <summary>A free name made of this one and a number.</summary>
     public string Free(string name)
     {
-        if (name.Length > Longest - 7) name = name[..(Longest - 7)].TrimEnd();
+        if (name.Length > NameRules.Longest - 7) name = name[..(NameRules.Longest - 7)].TrimEnd();
         for (var most = 1000; ; most = Math.Min(most * 10, 1_000_000))
         {
             var free = $"{name} {Digits.Persian(RandomNumberGenerator.GetInt32(most / 10, most).ToString(CultureInfo.InvariantCulture))}";

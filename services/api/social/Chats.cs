@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Chats. Sender and time are set here, never by phones.</summary>
 sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups, Notices notices, Words words)
 {
-    const int LongestText = 500, PageLength = 30, MostKept = 1000, DaysKept = 90;
+    const int PageLength = 30, MostKept = 1000, DaysKept = 90;
     const string RoomSuffix = "-Channel";
 
     /// <param name="Code">0 for a new message, 1 for a changed one.</param>
@@ -85,7 +85,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         var channel = Open(me, form["channel_id"]);
         var text = words.MakeSafe(form["text"]);
         if (!channel.MayWrite) throw new Refusal(VellErrorCode.AccessDenied);
-        if (text.Length is 0 or > LongestText) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (text.Length is 0 or > TextRules.LongestMessage) throw new Refusal(VellErrorCode.InvalidRequest);
         allowed.Take(me.Id);
 
         var told = Add(me, channel.Id, text, ChannelMessage.Plain, 0);

@@ -7,7 +7,7 @@ namespace Tarnwick.Services.Api;
 sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence presence, Friends friends, Notices notices, Words words)
 {
     public const int MostGroups = 3;
-    const int LongestDescription = 200, PageLength = 30, MembersPerPage = 100;
+    const int PageLength = 30, MembersPerPage = 100;
 
     /// <summary>Events announced in a group's chat, by the numbers that phones know.</summary>
     const int Changed = 1, Grown = 2, Promoted = 3, Demoted = 4, Joined = 5, Left = 6, Kicked = 7;
@@ -228,7 +228,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
     {
         names.CheckWords(name);
         description = words.MakeSafe(description);
-        if (description.Length > LongestDescription) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (description.Length > TextRules.LongestGroupDescription) throw new Refusal(VellErrorCode.InvalidRequest);
         return new(name, description, Draw(avatar, level), open.Equals("true", StringComparison.OrdinalIgnoreCase));
     }
 
