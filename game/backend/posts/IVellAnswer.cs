@@ -10,6 +10,9 @@ public interface IVellAnswer : IMasterJobCallback
 /// <summary>A code was sent to a phone number; carries its token.</summary>
 public interface ICodeSent : IVellAnswer
 {
+    /// <summary>Seconds until the same number can get another code.</summary>
+    const int Pause = 120;
+
     string RequestToken { get; }
 }
 

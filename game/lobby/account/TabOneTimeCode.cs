@@ -8,7 +8,7 @@ public sealed record CodeEvents(string Confirm, string Resend, string Wrong, int
 /// <summary>Takes a code. After some time the player can request another one.</summary>
 public abstract class TabOneTimeCode(Component owner, View page, CodeForm form, CodeEvents events) : BaseAuthenticationTab(owner, page)
 {
-    public const int COUNTER_BASE_VALUE = 120;
+    public const int COUNTER_BASE_VALUE = ICodeSent.Pause;
     const int ShortestCode = 4;
 
     int counter = COUNTER_BASE_VALUE;

@@ -14,7 +14,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
     /// <summary>Codes a day for each number and each device: limits guessing, and unwanted messages.</summary>
     const int CodesADay = 10;
-    static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(120);
+    static readonly TimeSpan keyLife = TimeSpan.FromMinutes(10), codeLife = TimeSpan.FromMinutes(5), pause = TimeSpan.FromSeconds(ICodeSent.Pause);
 
     readonly Allowance<string> addresses = new(atOnce: 60, TimeSpan.FromMinutes(5), desk.Time);
 
