@@ -38,6 +38,7 @@ public sealed class PaymentTests : IDisposable
         shopper.PlayMatch();
         shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncPlayerOffers()).Detach("test"));
         shopper.Choice = "pay";
+        shopper.Until(() => shopper.ShowsText("100 فیروزه و چای سه‌روزه"));
         shopper.Tap("Offer offer-welcome");
         shopper.Clock.Run(1);
         shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "19٬000 تومان").Press());

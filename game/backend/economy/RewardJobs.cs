@@ -39,9 +39,10 @@ public sealed record CoolDownInfo(string Id, [Key("name")] string Key, string St
 /// <summary>A package at a special price, for a limited time.</summary>
 /// <param name="ItemId">The market's name for it.</param>
 /// <param name="PackId">The store's id for it.</param>
+/// <param name="Gives">What the buyer gets, for people to read.</param>
 public sealed record OfferInfo(
     [Key("id")] string OfferId, string ItemId, [Key("store_item_id")] string PackId, [Key("image_url")] string OfferImagePath,
-    [Key("subtotal_price")] int SubTotalPrice, int TotalPrice, Date ExpireAt, Date Now)
+    [Key("subtotal_price")] int SubTotalPrice, int TotalPrice, Date ExpireAt, Date Now, string Gives = "")
 {
     public Date ExpiredTime { get; } = ExpireAt - Now;
 }

@@ -19,7 +19,7 @@ public sealed class ModuleShowOffer : BaseModule<ModuleShowOfferArgs, ModuleShow
         await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
             "Lobby", "Offer", PopupGroupName.Offer, BackgroundButton: false,
             [() => OnPurchaseClicked(offer, iArgs.PurchasedCallback).Detach(nameof(ModuleShowOffer)), null],
-            ["", item is null ? "" : $"{item.DisplayName}: {item.Description}"], RButtonTexts: [Money.Text(offer.TotalPrice)], RImages: [picture],
+            ["", item is null ? "" : $"{item.DisplayName}: {UiContentOffer.About(offer, item)}"], RButtonTexts: [Money.Text(offer.TotalPrice)], RImages: [picture],
             CustomDynamicData: [new("ExpiredTime", offer.ExpiredTime.CurrentRemaining().TotalTimePart)]));
         return new(true);
     }

@@ -18,7 +18,7 @@ public sealed class UiContentOffer : Button
             Children =
             [
                 new Label(item?.DisplayName ?? "فقط برای تو") { Style = Styles.Heading with { Size = 46, Colour = Palette.SaffronLight } },
-                new Label(item?.Description ?? "") { Style = Styles.Small with { Size = 30 }, Active = item is not null },
+                new Label(About(info, item)) { Style = Styles.Small with { Size = 30 } },
                 new Row { Spacing = 16,
                     Children = [new Label(Money.Text(info.TotalPrice)) { Style = new(44, 900, Palette.Cream) }, new OldPrice(info.SubTotalPrice)] },
                 new Row { Spacing = 12, Children = [new Image("icons/clock") { Size = new(40), Tint = Palette.SaffronLight }, timerText] },
@@ -26,6 +26,9 @@ public sealed class UiContentOffer : Button
         });
         Add(new Image { RuntimePicture = picture, Size = new(400, 0), MaxSize = new(400, 320), Active = picture is not null });
     }
+
+    /// <summary>What the buyer gets, and the item's own words about it.</summary>
+    public static string About(OfferInfo info, ItemObject? item) => $"{info.Gives}. {item?.Description}".TrimEnd();
 
     /// <summary>Updates the remaining time; false when the offer is over.</summary>
     public bool CountDown()

@@ -30,8 +30,11 @@ sealed class Offers(Desk desk)
         {
             id = open.Offer.Id, item_id = open.Offer.Id, store_item_id = open.Offer.Id, image_url = form.Link($"files/pictures/{open.Offer.Picture}"),
             subtotal_price = open.Offer.Before, total_price = open.Offer.Money, expire_at = open.From!.Value.AddHours(open.Offer.Hours), now = desk.Now,
+            gives = string.Join(" و ", open.Offer.Gives.Select(Text)),
         }).ToArray(),
     };
+
+    string Text(Prize prize) => Shop.AmountText(prize) is { Length: > 0 } amount ? amount : desk.Content.Items[prize.Item].DisplayName;
 
     /// <summary>An offer that is valid for this player, and its end.</summary>
     public (Offer Offer, DateTime End)? Find(Account me, string id) =>

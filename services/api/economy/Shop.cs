@@ -67,7 +67,7 @@ sealed class Shop(Desk desk)
         });
     }
 
-    static string AmountText(Prize prize) =>
+    public static string AmountText(Prize prize) =>
         Book.CurrencyOf(prize.Item) switch { Book.Gold => $"{prize.Amount} سکه", Book.Gems => $"{prize.Amount} فیروزه", _ => "" };
 
     public StoreEntry Find(string id) =>
