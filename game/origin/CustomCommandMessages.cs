@@ -26,7 +26,7 @@ public static class CustomCommandNames
         RefreshInProgressMatches = nameof(RefreshInProgressMatches),
         JoinInProgressMatch = nameof(JoinInProgressMatch),
 
-        /// <summary>A spectator wants to play.</summary>
+        // A spectator wants to play.
         JoinRandom = nameof(JoinRandom);
 }
 

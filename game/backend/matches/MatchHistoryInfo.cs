@@ -1,7 +1,6 @@
 namespace Tarnwick.Backend;
 
 /// <summary>A match in the history of older backends.</summary>
-/// <param name="ActionsJson">The player's actions.</param>
 public sealed record MatchHistoryInfo(
     string MatchId, string MatchType, [Key("setup_id")] string? Setup, [Key("win_status")] string WinStatus, [Key("session_length")] string SessionTime,
     string Role, [Key("score")] int Cup, int Gold, [Key("actions")] JsonArray Actions, [Key("created_at")] string InterNationalDate)

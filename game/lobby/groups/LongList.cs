@@ -1,8 +1,6 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>Fills a page with a list that is loaded in parts while the player scrolls.</summary>
-/// <param name="ask">Loads a part of the list, from this position; empty for the start.</param>
-/// <param name="none">Shows that the list is empty.</param>
 sealed class LongList<T>
 {
     const float NearEnd = .05f;
@@ -13,6 +11,7 @@ sealed class LongList<T>
     string cursor = "";
     object newest = new();
 
+    /// <param name="load">Loads a part of the list, from this position; empty for the start.</param>
     public LongList(LinesPage<T> page, Func<string, Task<(bool Success, T[] Items, string Cursor)>> load, Action<Note> showEmpty)
     {
         (this.page, this.load, this.showEmpty) = (page, load, showEmpty);

@@ -16,7 +16,7 @@ public sealed class UiContentPlayerStatistics : Column
         Children = [text, new Label(title) { Style = Styles.Small with { Size = 30 }, Side = TextSide.Centre }];
     }
 
-    /// <param name="statisticName">Prefix of the statistics that it sums up.</param>
+    /// <summary>Prefix of the statistics that it sums up.</summary>
     public string statisticName { get; init; } = "";
 
     public void Setup(int count) => (text.Text, text.Colour) = ($"{count}", null);
