@@ -68,7 +68,9 @@ public sealed partial class Backend : IAccounts, IDisposable
         reviews = new(desk, conduct, new(desk));
         (support, troubles) = (new(desk), new(desk));
         host = new(desk, support, reviews, troubles);
-        (shop, offers, payments) = (new(desk), new(desk), new(desk));
+        shop = new(desk);
+        offers = new(desk);
+        payments = new(desk);
         invoices = new(desk, shop, offers, payments);
         google = new(codes = new(desk, send));
         routes = Routes();

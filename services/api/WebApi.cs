@@ -34,7 +34,9 @@ public static class WebApi
             var reply = context.Request.Path.Value is { } path && path.StartsWith(Root, StringComparison.Ordinal)
                 ? await Answer(context, path[Root.Length..], backend, complain)
                 : Reply.Missing;
-            (context.Response.StatusCode, context.Response.ContentType, context.Response.ContentLength) = (reply.Status, reply.Type, reply.Body.Length);
+            context.Response.StatusCode = reply.Status;
+            context.Response.ContentType = reply.Type;
+            context.Response.ContentLength = reply.Body.Length;
             if (reply.Location is not null) context.Response.Headers.Location = reply.Location;
             foreach (var (name, value) in reply.Headers) context.Response.Headers.Append(name, value);
             await context.Response.Body.WriteAsync(reply.Body);

@@ -13,7 +13,13 @@ sealed class Lobby : IWaitingRoom
     /// <summary>Seats that the owner asked for; a deck may need more.</summary>
     readonly int seats;
 
-    Lobby(string name, int seats, Matches matches, House house) => (Name, this.seats, this.house, rules) = (name, seats, house, new(this, matches));
+    Lobby(string name, int seats, Matches matches, House house)
+    {
+        Name = name;
+        this.seats = seats;
+        this.house = house;
+        rules = new(this, matches);
+    }
 
     /// <summary>Opens a lobby; null if its deck can't be played.</summary>
     public static Lobby? Open(CustomDynamicDataHandler told, Matches matches, House house)

@@ -29,8 +29,12 @@ sealed class LobbyMember
     public LobbyMember(Regular regular, string outfit) : this(regular.UniqId, regular.DisplayName, [new("VoiceChat", true), new("CharacterCustom", outfit)]) =>
         (Regular, IsReady) = (regular, true);
 
-    LobbyMember(string id, string name, IEnumerable<CustomDynamicData> told) =>
-        (Id, Name, data) = (id, name, new(told.Where(static entry => IsShown(entry.key, entry.value)).DistinctBy(static entry => entry.key)));
+    LobbyMember(string id, string name, IEnumerable<CustomDynamicData> told)
+    {
+        Id = id;
+        Name = name;
+        data = new(told.Where(static entry => IsShown(entry.key, entry.value)).DistinctBy(static entry => entry.key));
+    }
 
     /// <summary>Null for a regular, who has no phone.</summary>
     public Guest? Guest { get; }

@@ -23,8 +23,13 @@ public sealed class SocialServer : Component
     /// <param name="Changes">Limits how often the player changes his status.</param>
     sealed record Line(string Player, Allowance Changes);
 
-    SocialServer(ISociety society, int port, X509Certificate2? certificate) =>
-        (this.society, this.port, this.certificate, transport) = (society, port, certificate, new NetworkTransportWebSocket { Certificate = certificate });
+    SocialServer(ISociety society, int port, X509Certificate2? certificate)
+    {
+        this.society = society;
+        this.port = port;
+        this.certificate = certificate;
+        transport = new NetworkTransportWebSocket { Certificate = certificate };
+    }
 
     /// <summary>Makes a process this server. It needs a process of its own, because other servers would take its connections for theirs.</summary>
     /// <param name="certificate">If set, connections are encrypted.</param>

@@ -103,7 +103,9 @@ public sealed class TalkServer : Component
         Leave(member);
         if (wish.Channel.Length == 0 || !joins.TryTake(member.Account) || !settings.Rooms.Admits(wish.Channel, member.Account)
             || !TalkToken.IsGood(wish.Token, TalkToken.KeyOf(settings.Secret, member.Account), member.Account, wish.Channel, Now)) return;
-        (member.Channel, member.Hears, member.Reads) = (wish.Channel, wish.Audio, wish.Text);
+        member.Channel = wish.Channel;
+        member.Hears = wish.Audio;
+        member.Reads = wish.Text;
         Member[] all = [.. Others(member), member];
         foreach (var other in all)
         {
@@ -116,7 +118,9 @@ public sealed class TalkServer : Component
     {
         Member[] others = [.. Others(member)];
         foreach (var other in others) Tell(other, About(member, others.Length + 1, leaves: true));
-        (member.Channel, member.Hears, member.Reads) = ("", false, false);
+        member.Channel = "";
+        member.Hears = false;
+        member.Reads = false;
     }
 
     static MessageTalkParticipant About(Member member, int count, bool leaves = false) => new()

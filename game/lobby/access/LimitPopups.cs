@@ -118,7 +118,10 @@ public sealed class PopupGroupLimitFeature : LimitPopupGroup
             Process.Log.Error("Cant found bpData!", $"{bp}");
             return;
         }
-        (points.Colour, band.Picture, band.Tint, band.Active) = (data.color, data.icon, data.color, true);
+        points.Colour = data.color;
+        band.Picture = data.icon;
+        band.Tint = data.color;
+        band.Active = true;
     }
 
     bool CountDown()

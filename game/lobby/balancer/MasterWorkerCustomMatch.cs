@@ -140,7 +140,9 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
         MessageManager.SubscribeReusable<MessagePlayerIdle>(this, _ => Worker.onPlayerIdleEvent.Raise(new()));
         MessageManager.SubscribeReusable<MessageJoinLobbySuccess>(this, joined =>
         {
-            (Worker.IgnoredList, Worker.LeftLobby, tempLobbyId) = ([], "", joined.LobbyId);
+            Worker.IgnoredList = [];
+            Worker.LeftLobby = "";
+            tempLobbyId = joined.LobbyId;
             Worker.onJoinLobbySuccessEvent.Announce(new(joined.LobbyName, joined.LobbyId, joined.LobbySetting, joined.CustomData));
         });
         MessageManager.SubscribeReusable<MessageJoinLobbyFailed>(this,

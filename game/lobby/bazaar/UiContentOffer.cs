@@ -10,8 +10,12 @@ public sealed class UiContentOffer : Button
     public UiContentOffer(OfferInfo info, ItemObject? item, Picture? picture)
     {
         _info = info;
-        (Name, Along, Spacing, Size, Grow, Style) = ($"Offer {info.OfferId}", Along.Start, 28, new(900, 360), 1,
-            LobbyLooks.OwnLine with { Padding = new(28, 20) });
+        Name = $"Offer {info.OfferId}";
+        Along = Along.Start;
+        Spacing = 28;
+        Size = new(900, 360);
+        Grow = 1;
+        Style = LobbyLooks.OwnLine with { Padding = new(28, 20) };
         Add(new Column
         {
             Grow = 1, Spacing = 8,

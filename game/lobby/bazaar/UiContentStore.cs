@@ -7,7 +7,10 @@ public sealed class UiContentStore : Column
 
     public UiContentStore(string shop, string title)
     {
-        (Shop, Style, Spacing, Active) = (shop, Panels.Card with { Padding = new(24, 28) }, 20, false);
+        Shop = shop;
+        Style = Panels.Card with { Padding = new(24, 28) };
+        Spacing = 20;
+        Active = false;
         Children = [new Row { Inset = new(12, 0), Children = [new Label(title) { Style = Styles.Caption, Grow = 1 }, Time] }, contents];
     }
 

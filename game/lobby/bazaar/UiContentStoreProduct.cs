@@ -20,7 +20,11 @@ public sealed class UiContentStoreProduct : Button
 
     UiContentStoreProduct(StoreItem item, ItemObject definition, Widget? model)
     {
-        (Item, Name, Style, IconAbove, Spacing) = (item, $"Buy {item.ItemStoreId}", look, true, 8);
+        Item = item;
+        Name = $"Buy {item.ItemStoreId}";
+        Style = look;
+        IconAbove = true;
+        Spacing = 8;
         if (item.CosmeticColor.Alpha > 0) Style = look with { Border = new(item.CosmeticColor, 4) };
         var (icon, tint, price) = item.PurchasePrice switch
         {
@@ -68,6 +72,10 @@ public sealed class UiContentStoreProduct : Button
     public bool Bought { get; private set; }
 
     /// <summary>Gift codes are bought for others, so they can always be bought again.</summary>
-    void SetStatus(bool isBought) =>
-        (Bought, pricePanel.Active, alternativeText.Active) = isBought && Item.Catalog != "giftcode" ? (true, false, true) : (false, true, false);
+    void SetStatus(bool isBought)
+    {
+        Bought = isBought && Item.Catalog != "giftcode";
+        pricePanel.Active = !Bought;
+        alternativeText.Active = Bought;
+    }
 }

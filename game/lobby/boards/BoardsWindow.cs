@@ -8,7 +8,9 @@ public sealed class BoardsWindow : LobbyWindow
 
     public BoardsWindow(Button buttonPrizes) : base("Boards", "رندها", buttonPrizes)
     {
-        (this.buttonPrizes, Attendant, Body.MaxSize) = (buttonPrizes, Attendants.Rogue, LobbyLooks.Spread);
+        this.buttonPrizes = buttonPrizes;
+        Attendant = Attendants.Rogue;
+        Body.MaxSize = LobbyLooks.Spread;
         Foot.Add(textRemainingTime);
         Foot.Add(ownerContent);
         Add(Prizes);

@@ -11,7 +11,9 @@ public sealed class HistoryWindow : LobbyWindow
         Body.Add(new ScrollView { Anchor = Anchor.Fill,
             Children = [new Column { Padding = new(36, 28), Spacing = 16, Children = [Rows, buttonMore] }.InReach()] });
         Details.buttonAgain.Active = false;
-        (Details.buttonBack.Pressed, Details.buttonBack.Grow, Details.ClosedBy) = (Details.Hide, 1, Details.buttonBack);
+        Details.buttonBack.Pressed = Details.Hide;
+        Details.buttonBack.Grow = 1;
+        Details.ClosedBy = Details.buttonBack;
         Add(Details);
         Add(Scores);
     }

@@ -12,7 +12,9 @@ public sealed class UiContentMatchHistory : Button
 
     public UiContentMatchHistory()
     {
-        (Along, Spacing, Style) = (Along.Start, 22, LobbyLooks.Line);
+        Along = Along.Start;
+        Spacing = 22;
+        Style = LobbyLooks.Line;
         foreach (var part in new Widget[]
         {
             emblem, new Column { Grow = 1, Children = [new Row { Spacing = 16, Children = [outcome, role, name] }, about] }, points,
@@ -25,7 +27,10 @@ public sealed class UiContentMatchHistory : Button
     {
         Name = $"Match {match.MatchData.MatchId}";
         var side = ScriptedSides.Of(mine?.GroupId ?? "");
-        (emblem.Picture, role.Picture, role.Tint, role.Active) = (Sides.EmblemOf(side), character?.icon, Sides.TextOf(side), character is not null);
+        emblem.Picture = Sides.EmblemOf(side);
+        role.Picture = character?.icon;
+        role.Tint = Sides.TextOf(side);
+        role.Active = character is not null;
         (outcome.Text, outcome.Colour) = mine switch
         {
             null => ("تماشا کردی", Palette.CreamMuted),
@@ -37,7 +42,8 @@ public sealed class UiContentMatchHistory : Button
         var isScored = match.MatchData.MatchType == MatchType.Random;
         about.Text = $"{setup}، {Ago.On(match.MatchData.StartedAt)}، {MatchLength.Text(0, match.MatchData.GameTimer)}{(isScored ? "" : "، میز دوستان")}";
         var worth = mine?.Worth(isScored) ?? 0;
-        (points.Text, points.Colour, points.Active) = (UiContentMatchResultData.Signed(worth), UiContentMatchResultData.ColourOf(worth),
-            mine is not null && isScored);
+        points.Text = UiContentMatchResultData.Signed(worth);
+        points.Colour = UiContentMatchResultData.ColourOf(worth);
+        points.Active = mine is not null && isScored;
     }
 }

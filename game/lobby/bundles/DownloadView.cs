@@ -10,7 +10,10 @@ public sealed class DownloadView : View
 
     public DownloadView() : base("Download")
     {
-        (Anchor, Inset, MaxSize, Transition) = (Anchor.AcrossBottom, new(36, 32), LobbyLooks.Readable, Transition.Rise);
+        Anchor = Anchor.AcrossBottom;
+        Inset = new(36, 32);
+        MaxSize = LobbyLooks.Readable;
+        Transition = Transition.Rise;
         Children =
         [
             new Column

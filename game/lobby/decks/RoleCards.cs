@@ -11,7 +11,9 @@ public sealed class RoleCards : Panel
     {
         if (wraps)
         {
-            (cards.Wraps, cards.Along, cards.Anchor) = (true, Along.Centre, Anchor.Fill);
+            cards.Wraps = true;
+            cards.Along = Along.Centre;
+            cards.Anchor = Anchor.Fill;
             Add(cards);
             return;
         }

@@ -19,7 +19,9 @@ public sealed class RolePicker : LobbySheet
     /// <param name="choose">Called with the new role, or with null to remove it.</param>
     public Task Offer(SetupInfoDisplayHud setup, CharacterNames? present, Action<CharacterNames?> choose)
     {
-        (title.Text, buttonClear.Active, buttonClear.Pressed) = ("این‌جا چه کسی بنشیند؟", present is not null, () => Choose(null));
+        title.Text = "این‌جا چه کسی بنشیند؟";
+        buttonClear.Active = present is not null;
+        buttonClear.Pressed = () => Choose(null);
         return Show(setup.Roles, present, role => Choose(role));
 
         void Choose(CharacterNames? role)

@@ -13,8 +13,12 @@ sealed class Attendant : Panel
     };
 
     /// <param name="padding">Padding of the column in which he is the first widget. The counter's board is at its upper edge.</param>
-    public Attendant(Edges padding) =>
-        (Size, Inset, Active) = (new(0, Height), new(-padding.Left, Board - padding.Top - Height, -padding.Right, 0), false);
+    public Attendant(Edges padding)
+    {
+        Size = new(0, Height);
+        Inset = new(-padding.Left, Board - padding.Top - Height, -padding.Right, 0);
+        Active = false;
+    }
 
     /// <summary>One of <see cref="Attendants"/>; empty for nobody.</summary>
     public string Person { private get; set; } = "";

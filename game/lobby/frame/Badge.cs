@@ -9,7 +9,11 @@ public sealed class Badge : Panel
 
     public Badge(Anchor anchor, Vector2 offset)
     {
-        (Anchor, Offset, Active, TouchPasses, Children) = (anchor, offset, false, true, [count]);
+        Anchor = anchor;
+        Offset = offset;
+        Active = false;
+        TouchPasses = true;
+        Children = [count];
         Style = new() { Fill = Palette.Pomegranate, Radius = 99, Padding = new(14, 0) };
     }
 

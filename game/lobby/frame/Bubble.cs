@@ -17,7 +17,9 @@ public sealed class Bubble : Row
 
     public Bubble()
     {
-        (Inset, Spacing, Across) = (new(0, 8), 12, Across.Centre);
+        Inset = new(0, 8);
+        Spacing = 12;
+        Across = Across.Centre;
         bubble = new()
         {
             Name = "Said", MaxSize = new(780, float.PositiveInfinity),

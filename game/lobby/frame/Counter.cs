@@ -23,7 +23,9 @@ public sealed class Counter : Column
         {
             var isBeside = isWide && Canvas!.Room.X - Taken > LeastWidthBeside;
             var height = isBeside ? HeightBeside : Height;
-            (Upright, LeftToRight, Across) = (!isBeside, isBeside, isBeside ? Across.End : Across.Stretch);
+            Upright = !isBeside;
+            LeftToRight = isBeside;
+            Across = isBeside ? Across.End : Across.Stretch;
             MaxSize = LobbyLooks.Readable with { X = isBeside ? 1900 : LobbyLooks.Readable.X };
             (person.Size, place.Size) = (new Vector2(.867f, 1.04f) * height, new(isBeside ? .867f * height : 0, height));
             // Slightly lowered, so that the counter or the page hides the figure's lower end.

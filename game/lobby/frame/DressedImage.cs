@@ -26,7 +26,9 @@ public sealed class DressedImage : Panel
     {
         var (scale, from) = part is { } seen && near.TryGetValue(seen, out var found) ? found : (1, 0);
         var height = size * scale;
-        (figure.Anchor, figure.Size, figure.Offset) = (Anchor.TopCentre, new(height / 1.2f, height), new(0, -height * from));
+        figure.Anchor = Anchor.TopCentre;
+        figure.Size = new(height / 1.2f, height);
+        figure.Offset = new(0, -height * from);
     }
 
     public WorkerCustomization Figure { get; }

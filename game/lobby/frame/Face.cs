@@ -9,7 +9,9 @@ public sealed class Face : Panel
 
     public Face(float width, Colour ring)
     {
-        (Clips, Style, Width) = (true, frame with { Border = new(ring, 4) }, width);
+        Clips = true;
+        Style = frame with { Border = new(ring, 4) };
+        Width = width;
         Add(portrait);
     }
 

@@ -7,7 +7,9 @@ public class LobbyPage : View
 
     public LobbyPage(string name, string text, params Widget[] things) : base(name)
     {
-        (Anchor, Transition, Children) = (Anchor.Fill, new(0), things);
+        Anchor = Anchor.Fill;
+        Transition = new(0);
+        Children = things;
         Opener = new(text) { Name = name, Grow = 1, Style = LobbyLooks.Page };
         Opener.Add(waiting);
         Below.Add(Foot);

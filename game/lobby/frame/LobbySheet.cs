@@ -7,7 +7,9 @@ public abstract class LobbySheet : View
 
     protected LobbySheet(string name) : base(name)
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Rise);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Rise;
         Components = [new Uppermost()];
         Children = [sheet.AsSheet()];
     }

@@ -18,7 +18,9 @@ public class LobbyWindow : View
     /// <param name="hasSide">Whether the column beside the body has a ground of its own in a wide window.</param>
     protected LobbyWindow(string name, string title, bool hasSide, params Widget[] tools) : base(name)
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, LobbyLooks.ScreenBackground, Transition.Rise);
+        Anchor = Anchor.Fill;
+        Style = LobbyLooks.ScreenBackground;
+        Transition = Transition.Rise;
         Title.Text = title;
         Foot.Add(attendant = new(Foot.Padding!.Value));
         Components = [new Uppermost()];
@@ -50,7 +52,10 @@ public class LobbyWindow : View
                 // Without a head above it, the body starts at the window's upper edge.
                 WidthChanged = isWide =>
                 {
-                    (pages.Upright, pages.Across, Body.Padding, Title.MaxLines) = (isWide, Across.Stretch, new(0, isWide ? 20 : 0, 0, 0), isWide ? 2 : 1);
+                    pages.Upright = isWide;
+                    pages.Across = Across.Stretch;
+                    Body.Padding = new(0, isWide ? 20 : 0, 0, 0);
+                    Title.MaxLines = isWide ? 2 : 1;
                     attendant.HasRoom = isWide;
                     Foot.Style = attendant.Active ? LobbyLooks.Counter : null;
                 },

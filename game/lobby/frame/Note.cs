@@ -10,8 +10,12 @@ public sealed class Note : Column
 
     public Note()
     {
-        (Anchor, MaxSize, Inset) = (Anchor.AcrossMiddle, new(820, float.PositiveInfinity), new(60, 0));
-        (Spacing, Across, Active) = (24, Across.Centre, false);
+        Anchor = Anchor.AcrossMiddle;
+        MaxSize = new(820, float.PositiveInfinity);
+        Inset = new(60, 0);
+        Spacing = 24;
+        Across = Across.Centre;
+        Active = false;
         Children = [picture, title, text, action];
     }
 
@@ -30,7 +34,14 @@ public sealed class Note : Column
 
     void Show(string shown, Colour tint, string heading, string more, string todo, Action? act)
     {
-        (picture.Picture, picture.Tint, title.Text, text.Text, action.Text, action.Pressed) = (shown, tint, heading, more, todo, act);
-        (text.Active, action.Active, Active) = (more.Length > 0, act is not null, true);
+        picture.Picture = shown;
+        picture.Tint = tint;
+        title.Text = heading;
+        text.Text = more;
+        action.Text = todo;
+        action.Pressed = act;
+        text.Active = more.Length > 0;
+        action.Active = act is not null;
+        Active = true;
     }
 }

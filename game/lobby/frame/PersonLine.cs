@@ -15,7 +15,9 @@ public sealed class PersonLine : Button
 
     public PersonLine()
     {
-        (Along, Spacing, Style) = (Along.Start, 22, LobbyLooks.Line);
+        Along = Along.Start;
+        Spacing = 22;
+        Style = LobbyLooks.Line;
         foreach (var part in new Widget[] { place, face, new Column { Grow = 1, Children = [name, about] }, value }) Add(part);
     }
 
@@ -24,10 +26,16 @@ public sealed class PersonLine : Button
 
     public void Show(int rank, Likeness player, string who, string told, int score, bool isOwn)
     {
-        (place.Text, name.Text, about.Text, value.Text) = ($"{rank}", who, told, $"{score}");
+        place.Text = $"{rank}";
+        name.Text = who;
+        about.Text = told;
+        value.Text = $"{score}";
         // The best three stand out.
         var medal = MedalOf(rank);
-        (place.Colour, face.Ring, face.Width, name.Style) = (medal, medal ?? Palette.Border, medal is null ? 112 : 168, medal is null ? usual : best);
+        place.Colour = medal;
+        face.Ring = medal ?? Palette.Border;
+        face.Width = medal is null ? 112 : 168;
+        name.Style = medal is null ? usual : best;
         face.Player = player;
         Style = isOwn ? LobbyLooks.OwnLine : medal is { } metal ? LobbyLooks.Line with { Border = new(metal.Fade(.6f), 3) } : LobbyLooks.Line;
     }

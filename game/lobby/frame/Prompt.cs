@@ -6,7 +6,9 @@ public sealed class Prompt : Row
     /// <param name="later">Text of a button that postpones the answer; empty for none.</param>
     public Prompt(string title, string text, string yes, string name, string later = "")
     {
-        (Style, Spacing, Active) = (Panels.Card, 20, false);
+        Style = Panels.Card;
+        Spacing = 20;
+        Active = false;
         buttonYes = new(yes) { Name = name, Style = Buttons.Second with { Padding = new(32, 16) } };
         buttonLater = new(later) { Name = $"{name} later", Style = Buttons.Bare with { Padding = new(16, 8) }, Active = later.Length > 0 };
         Children =

@@ -3,8 +3,12 @@ namespace Tarnwick.Lobby;
 /// <summary>The window with requests to join a group, and its banned players.</summary>
 public sealed class GroupDoor : LobbyWindow
 {
-    public GroupDoor() : base("Group door", "دم در") =>
-        (Pages, Attendant, Body.MaxSize) = ([JoinRequests, Banned], Attendants.Mountaineer, LobbyLooks.Spread);
+    public GroupDoor() : base("Group door", "دم در")
+    {
+        Pages = [JoinRequests, Banned];
+        Attendant = Attendants.Mountaineer;
+        Body.MaxSize = LobbyLooks.Spread;
+    }
 
     public LinesPage<GroupUser> JoinRequests { get; } = new("Asking", "پشت در");
     public LinesPage<GroupUser> Banned { get; } = new("Banned", "راه‌ندادنی‌ها");

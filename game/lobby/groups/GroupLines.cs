@@ -25,7 +25,9 @@ static class GroupLines
     public static void Show(this SocialLine line, ApiSocialGroup group, EnumGroupStat mine)
     {
         ((UiContentSymbol)line.Picture).Json = group.AvatarUrl;
-        (line.Title, line.About, line.Chip) = (group.Name, SizeOf(group), PlaceOf(mine));
+        line.Title = group.Name;
+        line.About = SizeOf(group);
+        line.Chip = PlaceOf(mine);
     }
 
     public static void Show(this SocialLine line, GroupUser player)

@@ -14,7 +14,9 @@ sealed class LongList<T>
     /// <param name="load">Loads a part of the list, from this position; empty for the start.</param>
     public LongList(LinesPage<T> page, Func<string, Task<(bool Success, T[] Items, string Cursor)>> load, Action<Note> showEmpty)
     {
-        (this.page, this.load, this.showEmpty) = (page, load, showEmpty);
+        this.page = page;
+        this.load = load;
+        this.showEmpty = showEmpty;
         page.Lines.Moved.Add(at =>
         {
             if (at <= NearEnd && cursor.Length > 0) LoadMore().Detach(page);

@@ -53,7 +53,9 @@ public sealed class SymbolPicker : LobbyWindow
             Hide();
             left?.Invoke();
         };
-        (selected, level, success) = (Known.Complete(current), groupLevel, taken);
+        selected = Known.Complete(current);
+        level = groupLevel;
+        success = taken;
         Offer(backgrounds, Known.Backgrounds, static name => new(name), name => selected with { Background = name });
         Offer(frames, Known.Frames, static name => new(Frame: name), name => selected with { Frame = name });
         Offer(icons, Known.Icons, static name => new(Icon: name), name => selected with { Icon = name });
@@ -81,7 +83,9 @@ public sealed class SymbolPicker : LobbyWindow
         foreach (var (place, chosen) in new[] { (backgrounds, selected.Background), (frames, selected.Frame), (icons, selected.Icon) })
             foreach (var part in place.Children.OfType<UiContentSelectSymbol>()) part.IsChosen = part.Part == chosen;
         var needed = Known.LevelOf(selected);
-        (panelLock.Active, panelLock.Text, buttonCreate.Interactable) = (needed > level, $"این نشان مال گروه‌های سطح {needed} است.", needed <= level);
+        panelLock.Active = needed > level;
+        panelLock.Text = $"این نشان مال گروه‌های سطح {needed} است.";
+        buttonCreate.Interactable = needed <= level;
     }
 }
 

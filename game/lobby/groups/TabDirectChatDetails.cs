@@ -13,7 +13,9 @@ public sealed class TabDirectChatDetails : BaseTab
         UiContentGroupDetails page, ApiSocialGroupList known, MasterWorkerSocialApi social, GroupRequests requests, TabSocialGroupCreate form,
         GroupDoorTabs door) : base(page)
     {
-        (this.page, this.known, this.social) = (page, known, social);
+        this.page = page;
+        this.known = known;
+        this.social = social;
         var id = known.Group.Id;
         members = new(page, from => GroupLines.Members(id, EnumGroupStat.None, from),
             static note => note.Empty("این گروه دیگر نیست", "گروه‌های دیگر را ببین؛ جا زیاد است."));

@@ -42,7 +42,9 @@ public sealed class TabSocialGroupCreate
         (form.inputFieldName.Text, form.inputFieldDescription.Text) = (group?.Name ?? "", group?.Description ?? "");
         form.toggleOpen.IsOn = group?.Open ?? false;
         (form.buttonRules.Active, form.textPriceName.Active) = (group is null, false);
-        (form.buttonSave.Text, form.buttonSave.Style, form.buttonSave.Interactable) = (group is null ? "گروه را بساز" : "نگه دار", Buttons.Primary, true);
+        form.buttonSave.Text = group is null ? "گروه را بساز" : "نگه دار";
+        form.buttonSave.Style = Buttons.Primary;
+        form.buttonSave.Interactable = true;
         Draw((group?.AvatarUrl ?? "").DeserializeToSymbolInfo());
         form.Show();
     }

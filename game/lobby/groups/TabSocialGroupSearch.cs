@@ -6,7 +6,10 @@ public sealed class GroupSearch : LobbyWindow
     public GroupSearch() : base("Group search", "گروه پیدا کن")
     {
         Results.Head.Add(new Row { Spacing = 16, Children = [inputFieldSearch, buttonSearch] });
-        (Results.Head.Active, Pages, Attendant, Body.MaxSize) = (true, [Results], Attendants.Shepherdess, LobbyLooks.Spread);
+        Results.Head.Active = true;
+        Pages = [Results];
+        Attendant = Attendants.Shepherdess;
+        Body.MaxSize = LobbyLooks.Spread;
     }
 
     public LinesPage<ApiSocialGroup> Results { get; } = new("Groups found", "", static () => new UiContentSymbol(SocialLine.PictureSize));

@@ -40,7 +40,9 @@ public sealed class TabSocialGroups : BaseTab
 
     public TabSocialGroups(GroupsPage page, GroupViews views, MasterWorkerSocialApi social, TabSocialChats chats, Component owner) : base(page)
     {
-        (this.page, this.social, Requests) = (page, social, new(views.Upgrade, owner));
+        this.page = page;
+        this.social = social;
+        Requests = new(views.Upgrade, owner);
         var form = new TabSocialGroupCreate(views.Form, views.Rules, Requests);
         windows = new(social, chats, Requests, form, new(views.Door, Requests));
         search = new(views.Search, social, windows.Open);

@@ -62,7 +62,9 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     /// <param name="here">Members who have the group's chat open; 0 if unknown.</param>
     public void UpdateData(ApiSocialGroup group, EnumGroupStat mine, int waiting, int here)
     {
-        (contentSymbol.Json, textDescription.Text, textDescription.Active) = (group.AvatarUrl, group.Description, group.Description.Length > 0);
+        contentSymbol.Json = group.AvatarUrl;
+        textDescription.Text = group.Description;
+        textDescription.Active = group.Description.Length > 0;
         textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
         Opener.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
         textCode.Text = group.Id;

@@ -8,7 +8,9 @@ public sealed class UiContentSymbol : Panel
 
     public UiContentSymbol(float size, string json = "")
     {
-        (this.size, Size, Clips) = (size, new(size), true);
+        this.size = size;
+        Size = new(size);
+        Clips = true;
         Add(icon = new() { Size = new(size * .58f) });
         Json = json;
     }

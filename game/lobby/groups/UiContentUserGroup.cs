@@ -8,7 +8,10 @@ public sealed class UiContentUserGroup : Button
 
     public UiContentUserGroup()
     {
-        (Name, Active, Spacing, Style) = ("Shown group", false, 16, Buttons.Bare with { Padding = new(20, 12) });
+        Name = "Shown group";
+        Active = false;
+        Spacing = 16;
+        Style = Buttons.Bare with { Padding = new(20, 12) };
         Add(symbol);
         Add(name);
     }

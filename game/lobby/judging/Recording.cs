@@ -18,7 +18,9 @@ public sealed class Recording : Row
 
     public Recording()
     {
-        (Style, Spacing, Children) = (Panels.Well, 24, [playButton, buttonRepeat, sliderPlayer, textPlayLength]);
+        Style = Panels.Well;
+        Spacing = 24;
+        Children = [playButton, buttonRepeat, sliderPlayer, textPlayLength];
         playButton.Pressed = () => turn.Do(Press).Detach(this);
         buttonRepeat.Pressed = () => Play().Detach(this);
         sliderPlayer.Changed = share => { if (!isFollowing) GoTo(share).Detach(this); };

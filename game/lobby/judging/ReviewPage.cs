@@ -77,7 +77,10 @@ public sealed class ReviewPage : ReportPage
         get => viewCase.Active;
         set
         {
-            (viewCase.Active, buttonRecordCase.Active, main.Active, buttonReviewCase.Active) = (value, value, !value, !value);
+            viewCase.Active = value;
+            buttonRecordCase.Active = value;
+            main.Active = !value;
+            buttonReviewCase.Active = !value;
             List.NormalisedPosition = 1;
         }
     }
@@ -94,7 +97,9 @@ public sealed class AnswerLine : Button
 
     public AnswerLine(string name, string icon, Colour colour)
     {
-        (Name, Along, Spacing) = (name, Along.Start, 24);
+        Name = name;
+        Along = Along.Start;
+        Spacing = 24;
         foreach (var part in new Widget[] { new Image(icon) { Size = new(72), Tint = colour }, text, tick }) Add(part);
         IsChosen = false;
     }

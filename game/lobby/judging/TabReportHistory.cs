@@ -26,8 +26,9 @@ public sealed class TabReportHistory : BaseReportTab
     public override void Sync(ReportSyncInfo info)
     {
         base.Sync(info);
-        (textInProgressesReport.Text, textConfirmReport.Text, textRejectReport.Text) = ($"{info.InProgressReport}", $"{info.AcceptsReport}",
-            $"{info.RejectsReport}");
+        textInProgressesReport.Text = $"{info.InProgressReport}";
+        textConfirmReport.Text = $"{info.AcceptsReport}";
+        textRejectReport.Text = $"{info.RejectsReport}";
         CreateContents(info.ReportHistoryInfos).Detach(page);
     }
 

@@ -16,7 +16,9 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
 
     public TabReportReceived(ReportPage page, Component owner) : base(page, ("ReceivedReportsTutorial", "ReceivedReports_Tutorial_Seen"))
     {
-        (this.page, this.owner, TabName) = (page, owner, ReportTabs.ReceivedReports);
+        this.page = page;
+        this.owner = owner;
+        TabName = ReportTabs.ReceivedReports;
         page.Things.Add(roundText);
         page.Things.Add(parent);
         page.Things.Add(protestCountText);
@@ -133,8 +135,13 @@ public sealed class UiContentReportReceived : Column
     /// <param name="reason">Null if this version doesn't know it.</param>
     public UiContentReportReceived(OwnReportInfo report, ReportScriptableObjectHud? reason)
     {
-        (ReportId, canBeHeard, Spacing, Across) = (report.Id, report.DataId.Length > 0, 20, Across.Stretch);
-        (reasonText.Text, aboutText.Text, aboutText.Active) = (reason?.title ?? "گزارش", reason?.description ?? "", reason is not null);
+        ReportId = report.Id;
+        canBeHeard = report.DataId.Length > 0;
+        Spacing = 20;
+        Across = Across.Stretch;
+        reasonText.Text = reason?.title ?? "گزارش";
+        aboutText.Text = reason?.description ?? "";
+        aboutText.Active = reason is not null;
         Voice.Active = canBeHeard;
         Children = [new Row { Spacing = 24, Children = [header, new Column { Grow = 1, Spacing = 4, Children = [reasonText, aboutText] }] }, Voice,
             protestText, protestButton];

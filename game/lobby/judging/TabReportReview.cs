@@ -38,7 +38,9 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
 
     public TabReportReview(ReviewPage page, Component owner) : base(page, ("ReportReviewTutorial", "Review_Tutorial_Seen"))
     {
-        (this.page, this.owner, TabName) = (page, owner, ReportTabs.Review);
+        this.page = page;
+        this.owner = owner;
+        TabName = ReportTabs.Review;
         page.buttonReviewCase.Pressed = () => PullReport().Detach(page);
         page.buttonRecordCase.Pressed = () => SendAnswerToDatabase().Detach(page);
         page.buttonClaimReward.Pressed = () => Claim().Detach(page);
@@ -77,8 +79,9 @@ public sealed class TabReportReview : BaseReportTab, ITickableClass
         page.textRewardAmountPerTrueReview.Text = $"هر رأی درست {info.ReviewRewardAmount} {unit} دارد.";
         page.textGiftCount.Text = info.CurrentReward > 0 ? $"{info.CurrentReward * info.ReviewRewardAmount} {unit} مال توست" : "رأی درست بده تا جایزه بگیری";
         page.buttonClaimReward.Active = info.CurrentReward > 0;
-        (page.textInProgressCases.Text, page.textAcceptCases.Text, page.textRejectCases.Text) = ($"{info.InProgressCase}", $"{info.AcceptsCase}",
-            $"{info.RejectCase}");
+        page.textInProgressCases.Text = $"{info.InProgressCase}";
+        page.textAcceptCases.Text = $"{info.AcceptsCase}";
+        page.textRejectCases.Text = $"{info.RejectCase}";
         string[] claimed =
         [
             .. new[] { (info.GoldRewardClaimed, "سکه"), (info.GemRewardClaimed, "فیروزه"), (info.EnergyRewardClaimed, "بلیت") }

@@ -7,7 +7,9 @@ public sealed class VariantChoice : Row
 
     public VariantChoice()
     {
-        (Style, Spacing, Across) = (LobbyLooks.Pages, 8, Across.Stretch);
+        Style = LobbyLooks.Pages;
+        Spacing = 8;
+        Across = Across.Stretch;
         choices = [.. Variant.All.Select(Choice)];
         Children = [.. choices.Select(static choice => choice.Button)];
         ShowChosen();

@@ -113,8 +113,11 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
     {
         var band = GetBPData(bp);
         me.ConductPlace.Active = band is not null;
-        if (band is not null)
-            (me.ConductPoints.Text, me.ConductPoints.Colour, me.Conduct.Picture, me.Conduct.Tint) = ($"{bp}", band.color, band.icon, band.color);
+        if (band is null) return;
+        me.ConductPoints.Text = $"{bp}";
+        me.ConductPoints.Colour = band.color;
+        me.Conduct.Picture = band.icon;
+        me.Conduct.Tint = band.color;
     }
 
     BPRangeData? GetBPData(int bp) => Array.Find(bpRangesData, band => band.min <= bp && bp < band.max);

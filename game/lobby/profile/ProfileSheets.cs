@@ -21,7 +21,9 @@ public sealed class BehaviourView : LobbySheet
     public void Tell(int bp, BPRangeData? mine, IEnumerable<BPRangeData> all)
     {
         (points.Text, points.Colour) = ($"{bp}", mine?.color);
-        (icon.Picture, icon.Tint, icon.Active) = (mine?.icon, mine?.color ?? Colour.White, mine is not null);
+        icon.Picture = mine?.icon;
+        icon.Tint = mine?.color ?? Colour.White;
+        icon.Active = mine is not null;
         bands.DestroyChildrenNow();
         foreach (var band in all) bands.Add(new Column
         {

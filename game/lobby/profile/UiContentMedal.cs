@@ -8,7 +8,9 @@ public sealed class UiContentMedal : Row
 
     public UiContentMedal(MedalGroup medal)
     {
-        (medalId, Style, Spacing) = (medal.medalId, Panels.Card, 28);
+        medalId = medal.medalId;
+        Style = Panels.Card;
+        Spacing = 28;
         levels = [.. medal.levels.Select(static _ => new Label("؟") { Style = Styles.Small })];
         Children =
         [

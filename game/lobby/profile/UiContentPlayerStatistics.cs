@@ -12,7 +12,9 @@ public sealed class UiContentPlayerStatistics : Column
 
     public UiContentPlayerStatistics(string title)
     {
-        (Style, Grow, Spacing) = (Panels.Well with { Padding = new(12, 20) }, 1, 2);
+        Style = Panels.Well with { Padding = new(12, 20) };
+        Grow = 1;
+        Spacing = 2;
         Children = [text, new Label(title) { Style = Styles.Small with { Size = 30 }, Side = TextSide.Centre }];
     }
 

@@ -30,7 +30,10 @@ public sealed class QueueView : LobbyWindow
 
     QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
     {
-        (this.textTimer, this.warningLights, HoldsSeat, Attendant) = (textTimer, warningLights, true, Attendants.TeaMaker);
+        this.textTimer = textTimer;
+        this.warningLights = warningLights;
+        HoldsSeat = true;
+        Attendant = Attendants.TeaMaker;
         // Three dots, because they appear one by one.
         Title.Add(new LetterByLetterAppearAnim { dynamicPart = 3 });
         roles = new(wraps: true) { Touched = touched => role.Tell(touched).Detach(this) };

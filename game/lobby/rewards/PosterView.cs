@@ -15,7 +15,9 @@ public sealed class PosterView : View
 
     public PosterView() : base("Poster")
     {
-        (Anchor, Style, ClosedBy) = (Anchor.Fill, LobbyLooks.ScreenBackground, buttonClose);
+        Anchor = Anchor.Fill;
+        Style = LobbyLooks.ScreenBackground;
+        ClosedBy = buttonClose;
         Components = [new Uppermost()];
         Children =
         [

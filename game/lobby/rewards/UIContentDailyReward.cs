@@ -8,7 +8,11 @@ public sealed class UIContentDailyReward : Button
     public UIContentDailyReward(InfoDailyReward day, int reached, float size, Action claim)
     {
         var claimable = day.Day <= reached && !day.Claimed;
-        (Name, IconAbove, Spacing, Pressed, TouchPasses) = ($"Day {day.Day}", true, 8, claim, !claimable);
+        Name = $"Day {day.Day}";
+        IconAbove = true;
+        Spacing = 8;
+        Pressed = claim;
+        TouchPasses = !claimable;
         Style = (claimable ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(16, 24) };
         foreach (var part in new Widget[]
         {

@@ -34,7 +34,11 @@ public sealed class UiContentReferralStep : Button
         var (isReached, isClaimed) = (step.Status == "Reached", step.Status == "Claimed");
         var (icon, tint) = isClaimed ? ("icons/check", Palette.Success) : step.PriceId == "0" ? ("icons/coin", Palette.SaffronLight)
             : ("icons/gem", Palette.TurquoiseLight);
-        (Name, Grow, Spacing, Interactable, IconAbove) = ($"Step {step.ReferralStepId}", 1, 8, isReached, true);
+        Name = $"Step {step.ReferralStepId}";
+        Grow = 1;
+        Spacing = 8;
+        Interactable = isReached;
+        IconAbove = true;
         Style = (isReached ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(10, 14), Radius = 24 };
         Add(new Row { Spacing = 8,
             Children = [new Image(icon) { Size = new(40), Tint = tint }, new Label($"{step.PriceAmount}") { Style = new(36, 700, Palette.Cream) }] });

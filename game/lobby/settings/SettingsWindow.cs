@@ -16,7 +16,9 @@ public sealed class SettingsWindow : LobbyWindow
         unbound = Line("icons/warning", "حسابت شماره ندارد",
             new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
         Silence = Line("icons/speaker-off", "بازی بی‌صداست", new Label("با کلید M خاموش و روشن می‌شود.") { Style = Styles.Small }, buttonUnmute);
-        (bound.Active, unbound.Active, Silence.Active) = (false, false, false);
+        bound.Active = false;
+        unbound.Active = false;
+        Silence.Active = false;
         (Attendant, Body.MaxSize) = (Attendants.Musician, LobbyLooks.Spread);
         Body.Add(LobbyPage.Spread(
             Silence,

@@ -62,6 +62,8 @@ public sealed class MasterWorkerNotification : MasterWorkerAsync
         await VellApi.SetNotificationId(Token, Process.The<Device>().AppVersion);
         if (DataBaseManager.Urls.Push is not { } settings) return;
         if (registration is null) Object.Add(new SceneObject("Registration") { Components = [registration = new() { Settings = settings }] });
-        (registration.RegID, registration.UserID, registration.DoSendRegID) = (Token, me.UniqId, true);
+        registration.RegID = Token;
+        registration.UserID = me.UniqId;
+        registration.DoSendRegID = true;
     }
 }

@@ -130,7 +130,10 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     void Open(int? id, int title)
     {
-        (conversationId, titleId, view.Letter.Title.Text, view.Letter.inputField.Text) = (id, title, TitleOf(title), "");
+        conversationId = id;
+        titleId = title;
+        view.Letter.Title.Text = TitleOf(title);
+        view.Letter.inputField.Text = "";
         TakeFile(null, "");
         view.Letter.Tickets.Clear();
         view.Letter.Note.Clear();

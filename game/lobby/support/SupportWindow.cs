@@ -43,7 +43,10 @@ public sealed class UiContentConversation : Button
 
     public UiContentConversation(ConversationInfo letter, string title)
     {
-        (Name, Along, Spacing, Style) = ($"Letter {letter.Id}", Along.Start, 22, LobbyLooks.Line);
+        Name = $"Letter {letter.Id}";
+        Along = Along.Start;
+        Spacing = 22;
+        Style = LobbyLooks.Line;
         (textTitle.Text, textStatus.Text) = (title, $"{letter.Status}، {Ago.On(letter.LastTicketSentAt)}");
         picture.Tint = letter.Status == Closed ? Palette.CreamMuted : Palette.SaffronLight;
         foreach (var star in Enumerable.Range(0, Math.Clamp(letter.Score, 0, MostStars)))
@@ -87,12 +90,24 @@ public sealed class LetterWindow : LobbyWindow
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 
     /// <summary>Name of the attachment. The button that added it also removes it.</summary>
-    public string FileName { set =>
-        (textFile.Text, textFile.Active, buttonFile.Icon) = (value, value.Length > 0, value.Length > 0 ? "icons/close" : "icons/plus"); }
+    public string FileName
+    {
+        set
+        {
+            textFile.Text = value;
+            textFile.Active = value.Length > 0;
+            buttonFile.Icon = value.Length > 0 ? "icons/close" : "icons/plus";
+        }
+    }
 
     /// <param name="canWrite">Whether the letter is still open.</param>
     /// <param name="canClose">Whether the player can close it.</param>
-    public void Allow(bool canWrite, bool canClose) => (writing.Active, textClosed.Active, buttonClose.Active) = (canWrite, !canWrite, canClose);
+    public void Allow(bool canWrite, bool canClose)
+    {
+        writing.Active = canWrite;
+        textClosed.Active = !canWrite;
+        buttonClose.Active = canClose;
+    }
 
     static void Show(Bubble bubble, TicketInfo ticket) => bubble.Show(
         ticket.IsMine ? Whose.Me : Whose.Other, ticket.ContentText, "قهوه‌خانه",

@@ -11,7 +11,9 @@ public sealed class TalkBar : Row
 
     public TalkBar() : base("Talk")
     {
-        (Spacing, Across, Wraps) = (24, Across.Centre, true);
+        Spacing = 24;
+        Across = Across.Centre;
+        Wraps = true;
         // Only the reconnect button may wrap: the microphone must not move while it is held.
         Children =
         [

@@ -36,5 +36,10 @@ public sealed class UiContentDropDown : BaseUiContent<UiContentDropDownArgs, UiC
         if (fullClick) OnFolderClicked();
     }
 
-    void Fold(bool away) => (folder.Active, shown, imageShow.Scale) = (!away, !away, new(1, away ? 1 : -1, 1));
+    void Fold(bool away)
+    {
+        folder.Active = !away;
+        shown = !away;
+        imageShow.Scale = new(1, away ? 1 : -1, 1);
+    }
 }

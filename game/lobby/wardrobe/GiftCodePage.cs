@@ -13,7 +13,11 @@ public sealed class UiContentGiftCodeSlot : Button
 {
     public UiContentGiftCodeSlot(ItemObject item)
     {
-        (Name, Along, Spacing, Style, Icon) = (item.UniqId, Along.Start, 24, LobbyLooks.Line, item.Icon?.Path);
+        Name = item.UniqId;
+        Along = Along.Start;
+        Spacing = 24;
+        Style = LobbyLooks.Line;
+        Icon = item.Icon?.Path;
         Code = VellSimpleJson.TryDeserializeObject(item.Custom, out var told) && told is JsonObject custom ? $"{custom.GetValueOrDefault("gift_code")}" : "";
         Add(new Column { Grow = 1,
             Children = [new Label(item.DisplayName) { Style = Styles.Body with { Weight = 700 } }, new Label(item.Description) { Style = Styles.Small }] });

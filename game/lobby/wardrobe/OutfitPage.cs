@@ -38,7 +38,9 @@ public sealed class OutfitPage : LobbyPage
         }.Shaped((all, _) =>
         {
             var isBeside = LobbyLooks.HasRoomForTwo(all);
-            (all.Upright, all.Across, mirror.Size) = (!isBeside, isBeside ? Across.Start : Across.Stretch, new(isBeside ? 640 : 0, MirrorHeight));
+            all.Upright = !isBeside;
+            all.Across = isBeside ? Across.Start : Across.Stretch;
+            mirror.Size = new(isBeside ? 640 : 0, MirrorHeight);
         }));
         ByPiece = false;
     }
@@ -71,7 +73,10 @@ public sealed class OutfitPage : LobbyPage
     {
         set
         {
-            (filters.Active, parts.Active, buttonRemove.Active, buttonEdit.Text) = (!value, value, value, value ? "یک‌جا" : "تکه‌تکه");
+            filters.Active = !value;
+            parts.Active = value;
+            buttonRemove.Active = value;
+            buttonEdit.Text = value ? "یک‌جا" : "تکه‌تکه";
             if (value) Description.Active = false;
         }
     }

@@ -63,7 +63,9 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
 
     void ShowOutfits(string itemClass)
     {
-        (shown, editing, page.ByPiece) = (itemClass, null, false);
+        shown = itemClass;
+        editing = null;
+        page.ByPiece = false;
         OutfitPage.Choose(page.Filters, itemClass);
         page.Tiles.DestroyChildrenNow();
         foreach (var (type, _, colour) in OutfitPage.Classes.Where(one => itemClass is All || itemClass == one.Class))

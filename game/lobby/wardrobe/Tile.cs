@@ -8,7 +8,10 @@ public sealed class Tile : Button
 
     public Tile(string name, Widget picture, string text, Colour border)
     {
-        (Name, IconAbove, Spacing, own) = (name, true, 6, usual with { Border = new(border.Fade(.45f), 3) });
+        Name = name;
+        IconAbove = true;
+        Spacing = 6;
+        own = usual with { Border = new(border.Fade(.45f), 3) };
         Style = own;
         Add(picture);
         if (text.Length > 0) Add(new Label(text) { Style = new(32, 700, Palette.Cream), Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28 });

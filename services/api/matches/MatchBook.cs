@@ -70,7 +70,10 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             else if (fee > 0 && told is not { Left: true }) desk.Book.ChangeBalance(account, Book.Gold, fee, $"match/{id}/refund");
             if (told is null) continue;
             var medal = desk.Content.LevelOf(me.Score);
-            (told.UniqId, told.DisplayName, told.MedalId, told.MedalLevel) = (me.UniqueId, me.Name, medal.Medal, medal.Level);
+            told.UniqId = me.UniqueId;
+            told.DisplayName = me.Name;
+            told.MedalId = medal.Medal;
+            told.MedalLevel = medal.Level;
         }
         if (outcome is null) return;
         foreach (var moderator in outcome.Players.Where(static player => player.CharacterName == CharacterNames.Unknown))
