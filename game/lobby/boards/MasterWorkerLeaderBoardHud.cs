@@ -79,12 +79,14 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         void TellOwn(LeaderBoardRank[] ranks, LeaderBoardRank own)
         {
             var above = ranks.LastOrDefault(rank => rank.Score > own.Score);
+            var wayUp =
+                !Board.IsActive ? ""
+                : own.Rank == 1 ? "بالای دستت کسی نیست"
+                : above is null ? ""
+                : $"{above.Score - own.Score + 1} امتیاز تا رتبه‌ی {above.Rank}";
             view.ownerContent.Active = true;
             view.ownerContent.Show(
-                own.Rank, new(VellApi.UniqueId, own.Gender, own.Custom), own.DisplayName,
-                !Board.IsActive ? "" : own.Rank == 1 ? "بالای دستت کسی نیست" : above is null ? ""
-                    : $"{above.Score - own.Score + 1} امتیاز تا رتبه‌ی {above.Rank}",
-                own.Score, isOwn: true);
+                own.Rank, new(VellApi.UniqueId, own.Gender, own.Custom), own.DisplayName, wayUp, own.Score, isOwn: true);
         }
 
         public void TellTime()

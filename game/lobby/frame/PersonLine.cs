@@ -37,6 +37,9 @@ public sealed class PersonLine : Button
         face.Width = medal is null ? 112 : 168;
         name.Style = medal is null ? usual : best;
         face.Player = player;
-        Style = isOwn ? LobbyLooks.OwnLine : medal is { } metal ? LobbyLooks.Line with { Border = new(metal.Fade(.6f), 3) } : LobbyLooks.Line;
+        Style =
+            isOwn ? LobbyLooks.OwnLine
+            : medal is { } metal ? LobbyLooks.Line with { Border = new(metal.Fade(.6f), 3) }
+            : LobbyLooks.Line;
     }
 }

@@ -22,7 +22,11 @@ public sealed class TabDirectChatDetails : BaseTab
         page.Bind = (line, member) =>
         {
             line.Show(member);
-            line.Mark = IsMember ? member.UniqueId == VellApi.UniqueId || presences.Contains(member.UniqueId) ? Palette.Success : Palette.CreamMuted : null;
+            var isHere = member.UniqueId == VellApi.UniqueId || presences.Contains(member.UniqueId);
+            line.Mark =
+                !IsMember ? null
+                : isHere ? Palette.Success
+                : Palette.CreamMuted;
             // A player has no actions for himself.
             line.TouchPasses = member.UniqueId == VellApi.UniqueId;
             line.Pressed = () => requests.Offer(line, Group, this.known.Stat, member);

@@ -47,10 +47,14 @@ public sealed class SeatNote : Row
             { Price: > 0 } => (Coin, $"هر دست بازی {Price} سکه است"),
             _ => (null, ""),
         };
+        var isCutOff = IsUnreachable && !IsSearching;
         icon.Active = icon.Picture is not null;
         // Pictures of goods keep their own colours.
-        icon.Tint = IsUnreachable && !IsSearching ? Palette.CreamMuted : icon.Picture is { } shown && shown == GuestIcon ? Colour.White : Palette.SaffronLight;
-        buttonReCheckAccess.Active = IsUnreachable && !IsSearching;
+        icon.Tint =
+            isCutOff ? Palette.CreamMuted
+            : icon.Picture is { } shown && shown == GuestIcon ? Colour.White
+            : Palette.SaffronLight;
+        buttonReCheckAccess.Active = isCutOff;
         buttonBoosters.Active = icon.Picture == Coin;
     }
 }

@@ -171,7 +171,11 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         var isOpen = Store.First<int>($"""
             SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Accept} AND protest = 'None' AND clip <> ''
             """) > 0;
-        var result = IsProtested(me, id) ? "Registered" : !isOpen ? "Access Denied" : ProtestsLeft(me) == 0 ? "Havent Anymore" : "Registered";
+        var result =
+            IsProtested(me, id) ? "Registered"
+            : !isOpen ? "Access Denied"
+            : ProtestsLeft(me) == 0 ? "Havent Anymore"
+            : "Registered";
         if (isOpen && result == "Registered")
         {
             desk.Book.Claim(me.Id, $"protest/{id}");

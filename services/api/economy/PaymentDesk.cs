@@ -131,7 +131,9 @@ sealed partial class PaymentDesk(Desk desk)
 
         Reply GoBack(bool isPaid) => Pages.GoBack(
             form,
-            form.Int("market") != (int)EnumMarketTarget.SibApp ? $"Authority={token}&Status={(isPaid ? "OK" : "NOK")}" : isPaid ? $"purchase_id={token}" : "");
+            form.Int("market") != (int)EnumMarketTarget.SibApp ? $"Authority={token}&Status={(isPaid ? "OK" : "NOK")}"
+            : isPaid ? $"purchase_id={token}"
+            : "");
     }
 
     /// <summary>Tells a seller whether a payment was made.</summary>
