@@ -63,6 +63,10 @@ public sealed class MasterWorkerShortage(NotEnoughGoldView view) : MasterWorkerA
         "Store", isGold ? "No Gold" : "No Gem",
         () => (isGold ? SellGold() : MasterJobManager.DoJob(new MasterJobGoGoGuider("Gems"))).Detach(nameof(MasterWorkerShortage)));
 
-    /// <summary>Offers gold for gems or money.</summary>
-    static Task SellGold() => MasterJobManager.DoJob(new MasterJobCreateMiniShop(["gold-150", "gold-500"]));
+    /// <summary>Offers the store's gold.</summary>
+    static async Task SellGold()
+    {
+        var shelf = Array.Find(await VellApi.GetStoreItems() ?? [], static shelf => shelf.StoreId == "Gold");
+        await MasterJobManager.DoJob(new MasterJobCreateMiniShop([.. (shelf?.StoreItems ?? []).Select(static goods => goods.Id)]));
+    }
 }
