@@ -111,11 +111,12 @@ public class SceneTests
         process.Run(() => process.Scenes.Load("first").Detach("test"));
         Frame();
         var template = new Template("row", () => Thing("row"));
-        process.Run(() =>
+        process.Do(() =>
         {
             var pool = process.The<Pool>();
             var host = process.Scenes.Active!.Child("host")!;
             var (one, two) = (pool.Take(template, host), pool.Take(template, host));
+            pool.Return(one);
             pool.Return(one);
             pool.Return(two);
             pool.Return(two);

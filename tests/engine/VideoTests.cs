@@ -57,7 +57,7 @@ public sealed class VideoTests : IDisposable
     {
         var process = new GameProcess("videos");
         var shown = 0;
-        process.Run(() =>
+        process.Do(() =>
         {
             foreach (var (name, group) in DataFile.ReadFolder<Dictionary<string, PopupMessage>>("popups"))
                 foreach (var video in group.Values.SelectMany(static message => message.videoUrls))
