@@ -7,12 +7,14 @@ sealed class Evening
 {
     readonly bool plays, screens;
 
-    public Evening(int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null, bool screens = false)
+    /// <param name="deck">Without it, the game's own for that many players.</param>
+    public Evening(
+        int players, int seed, bool plays = true, string? setup = null, MatchScripts? scripts = null, bool screens = false, DeckInformation? deck = null)
     {
         (this.plays, this.screens) = (plays, screens);
         Table = new(players, seed, plays: true, scripts: scripts, change: match => setup is null ? match : match with
         {
-            SetupName = setup, Deck = DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players).Write(),
+            SetupName = setup, Deck = (deck ?? DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players)).Write(),
         });
         foreach (var phone in Table.Phones) Prepare(phone);
         Table.Server.Run(() =>
@@ -91,6 +93,24 @@ sealed class Evening
     }
 
     public bool End() => Table.Clock.Until(() => IsOver, 4 * 3600);
+
+    /// <summary>Plays to the end. All players are told the same result, even one who returns only then.</summary>
+    /// <returns>The result's lines.</returns>
+    public string[] PlayToTheEnd()
+    {
+        Assert.True(End(), $"It never ended: {string.Join(' ', States.TakeLast(12))}");
+        Assert.Single(Winners.Values.Distinct());
+        var late = Table.Restart(0);
+        Listen(late);
+        Boards.Remove(late.Id);
+        late.Join();
+        Table.Clock.Run(3);
+        Assert.Equal(Table.Phones.Count, Boards.Count);
+        var board = Assert.Single(Boards.Values.Distinct()).Split('\n');
+        Assert.Equal(Table.Phones.Count, board.Length);
+        Assert.Empty(Table.Errors);
+        return board;
+    }
 
     public int Entity(string id) => Players.GetAllPlayers(alive: false).First(player => player.ConnectionId == id).EntityId;
 
