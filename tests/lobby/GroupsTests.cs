@@ -146,6 +146,21 @@ public sealed class GroupsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    [Fact]
+    public void ARequestCanBeRefusedAmongTheNews()
+    {
+        var (a, b, c) = (Rich("مهسا"), Rich("بابک"), Rich("نگار"));
+        var id = Found(a, "رفیقان شب");
+        foreach (var phone in new[] { b, c }) phone.Guest.Get("GroupRequest", ("request", "Join"), ("group_id", id));
+        a.Tap("News");
+        town.Until(() => a.Client.NewsOf(id) == 2);
+        a.Tap("No", "بابک");
+        a.Tap("Yes", "نگار");
+        town.Until(() => StateOf(c, id) == EnumGroupStat.Member);
+        town.Until(() => StateOf(b, id) is null);
+        Assert.Empty(town.Errors);
+    }
+
     /// <summary>Open groups are joined at once. The player chooses which of his groups is shown beside his name.</summary>
     [Fact]
     public void OneOfAPlayersGroupsIsShownBesideHisName()

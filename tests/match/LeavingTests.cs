@@ -76,6 +76,21 @@ public class LeavingTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void ADeadPlayerMayGoHome()
+    {
+        var evening = new Evening(7, seed: 3, plays: false, setup: "Hybird");
+        Assert.True(evening.Reach("Talk"));
+        var (table, dead) = (evening.Table, evening.Table.Phones[3]);
+        table.Server.Do(() => MasterJobManager.DoJob(new MasterJobRemovePlayer(dead.Id)).Detach(this));
+        table.Clock.Run(5);
+        Assert.DoesNotContain(dead.Id, evening.Living);
+        dead.Process.Run(dead.Process.Scenes.Close);
+        table.Clock.Run(170);
+        var known = table.Phones[0].Ask(new MasterJobGetPlayersDisconnectInfo()).PlayersDisconnectInfo.Single(player => player.UniqId == dead.Id);
+        Assert.Equal((false, false), (known.Connected, known.Left));
+    }
+
+    [Fact]
     public void AModeratorsKickCanBeWithdrawnUntilItIsCarriedOut()
     {
         var table = new Table(4);

@@ -383,15 +383,16 @@ public class NightActionTests
     }
 
     [Theory]
-    [InlineData("Gunslinger GiveRealGun", true)]
-    [InlineData("Gunslinger GiveFakeGun", false)]
-    public void AGunIsFiredByDay(string gift, bool kills)
+    [InlineData("Gunslinger GiveRealGun", true, "Speaking")]
+    [InlineData("Gunslinger GiveFakeGun", false, "Speaking")]
+    [InlineData("Gunslinger GiveRealGun", true, "TimesForUsingGuns")]
+    public void AGunIsFiredByDay(string gift, bool kills, string when)
     {
         var night = new Night("GunSlinger", decks["GunSlinger"]);
         night.Play($"{gift}, Gunslinger, Citizen");
         Assert.Empty(night.Gone);
 
-        night.Reach("Speaking");
+        night.Reach(when);
         night.Choose("Cititzen Fake Gun Shot, Citizen, Dun");
         night.Choose("Cititzen Fake Gun Shot, Citizen, Doctor");
         night.Reach("StartNight");

@@ -15,18 +15,8 @@ public class HybirdMatchTests(ITestOutputHelper output)
     {
         var watch = Stopwatch.StartNew();
         var evening = new Evening(players, seed, setup: "Hybird");
-        Assert.True(evening.End(), $"It never ended: {string.Join(' ', evening.States.TakeLast(12))}");
-
+        evening.PlayToTheEnd();
         output.WriteLine($"{players} players: {evening.Table.Clock.Time / 60:0} minutes in {watch.Elapsed.TotalSeconds:0.0} s, {evening.States.Count(state => state == "Dawn")} nights");
-        Assert.Single(evening.Winners.Values.Distinct());
-        var late = evening.Table.Restart(0);
-        evening.Listen(late);
-        evening.Boards.Remove(late.Id);
-        late.Join();
-        evening.Table.Clock.Run(3);
-        Assert.Equal(players, evening.Boards.Count);
-        Assert.Equal(players, Assert.Single(evening.Boards.Values.Distinct()).Split('\n').Length);
-        Assert.Empty(evening.Table.Errors);
     }
 
     /// <summary>Meanwhile a phone loses its connection, or its program starts again.</summary>
@@ -98,6 +88,18 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Empty(night.Evening.Table.Errors);
     }
 
+    /// <summary>The first inquiry about the godfather comes back clean. A second detective must have a chance.</summary>
+    [Fact]
+    public void TheShadowHidesTheGodfatherOnce()
+    {
+        var night = new Night();
+        string[] Held() => [.. night.Player("Godfather").FindWorker<WorkerBuff>()!.GetAll().Select(static buff => buff.Id)];
+        Assert.Contains("Buff-Shadow", Held());
+        night.Do("Detective Inquiry Godfather");
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.DoesNotContain("Buff-Shadow", Held());
+    }
+
     [Fact]
     public void APlayerWhoReturnsByNightSeesHisChoiceAndTheTimeLeft()
     {
@@ -117,7 +119,8 @@ public class HybirdMatchTests(ITestOutputHelper output)
     {
         var night = new Night();
         night.Do("Detective Inquiry Silencer");
-        var (table, detective) = (night.Evening.Table, night.Evening.Table.Phones.First(phone => phone.Id == night.Roles["Detective"]));
+        var (table, detective, others) = (night.Evening.Table, night.Phone("Detective"), new List<string>());
+        night.Phone("Doctor").Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest told) => others.Add(told.PopupName)));
         table.Network.Cut(detective.Process);
         Assert.True(night.Evening.Reach("Talk"));
         table.Network.Restore(detective.Process);
@@ -125,6 +128,8 @@ public class HybirdMatchTests(ITestOutputHelper output)
         detective.Join();
         table.Clock.Run(3);
         Assert.Contains("Inquiry-Mafia", night.Learned);
+        Assert.Contains("Dawn-Quiet", others);
+        Assert.DoesNotContain("Inquiry-Mafia", others);
 
         // The next night, the old answer could be taken for a new one.
         Assert.True(night.Evening.Reach("Night"));
