@@ -15,15 +15,18 @@ sealed class Table
         CharacterNames.Armored, CharacterNames.Reporter, CharacterNames.Citizen,
     ];
 
+    readonly Action<LogEntry>? listen;
+
     /// <summary>A state that never ends: most tests call single systems, and a match that goes on by itself would disturb them.</summary>
     sealed class Standstill : BaseState
     {
         public override Task Start() => new TaskCompletionSource().Task;
     }
 
+    /// <param name="listen">Hears all log entries of the server and the phones, from the beginning.</param>
     public Table(
         int players, int seed = 1, Func<MatchData, MatchData>? change = null, bool plays = false,
-        BaseDynamicStateMachine? scenario = null, MatchScripts? scripts = null, IReadOnlyList<ActionTestInfo>? tests = null)
+        BaseDynamicStateMachine? scenario = null, MatchScripts? scripts = null, IReadOnlyList<ActionTestInfo>? tests = null, Action<LogEntry>? listen = null)
     {
         Network = new(Clock, seed) { Delay = 0.02, Jitter = 0.03 };
         Match = new()
@@ -39,6 +42,7 @@ sealed class Table
             DisplayNames = [.. Enumerable.Range(1, players).Select(Name)],
         };
         if (change is not null) Match = change(Match);
+        this.listen = listen;
         Server = new("server", new DateTime(2026, 1, 1, 20, 0, 0), seed);
         Watch(Server);
         Server.Use<INetwork>(Network);
@@ -66,6 +70,7 @@ sealed class Table
 
     public void Watch(GameProcess process) => process.Log.Written.Add(entry =>
     {
+        listen?.Invoke(entry);
         if (entry.Kind == LogKind.Error) Errors.Add($"{process.Name}: {entry.Tag}: {entry.Text}");
     });
 

@@ -10,29 +10,28 @@ namespace Tarnwick.Tests.Scenes;
 /// </summary>
 public class SilenceTests
 {
-    static readonly string[] awaitedJobs = [];
+    // Answered by servers that are given their users' data; ours know the players from the match's description.
+    static readonly string[] awaitedJobs = [nameof(MasterJobGetSyncedUserGameData)];
 
     static readonly string[] awaitedEvents = [];
 
     readonly SortedSet<string> jobs = [], events = [], seconds = [];
 
-    void Listen(GameProcess process) => process.Log.Written.Add(entry =>
+    void Listen(LogEntry entry)
     {
         if (entry.Tag == MasterJobManager.Unanswered) jobs.Add(entry.Text);
         if (entry.Tag.StartsWith("Second ", StringComparison.Ordinal)) seconds.Add(entry.Text);
         if (entry.Tag == MasterBroadcast.Unheard) events.Add(entry.Text);
-    });
+    }
 
     [Fact]
     public void EveryJobAndEventIsHandled()
     {
         for (var evening = 1; evening <= 2; evening++)
         {
-            var table = new Table(7, seed: 30 + evening, plays: true);
-            Listen(table.Server);
+            var table = new Table(7, seed: 30 + evening, plays: true, listen: Listen);
             foreach (var phone in table.Phones)
             {
-                Listen(phone.Process);
                 phone.Process.FramesASecond = 15;
                 phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
             }
