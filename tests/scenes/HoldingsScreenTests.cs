@@ -1,5 +1,6 @@
 using Tarnwick.Match.Client;
 using Tarnwick.Tests.Match;
+using Tarnwick.Tests.Match.Scripting;
 
 namespace Tarnwick.Tests.Scenes;
 
@@ -113,10 +114,7 @@ public class HoldingsScreenTests
     [Fact]
     public void ANightOfTheScriptedMatchIsPlayedByTouches()
     {
-        var match = new Table(7, plays: true, change: static match => match with
-        {
-            SetupName = "Hybird", Deck = DataFile.Read<DeckInformation[]>("decks/Hybird")!.First(static deck => deck.Roles.Length == 7).Write(),
-        });
+        var match = new Table(Night.Deck.Roles.Length, plays: true, change: static match => match with { SetupName = "Hybird", Deck = Night.Deck.Write() });
         foreach (var phone in match.Phones)
         {
             phone.Process.FramesASecond = 15;

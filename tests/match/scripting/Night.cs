@@ -11,13 +11,13 @@ sealed class Night
         ["Doctor"] = Hybird_Citizen_Doctor, ["Joker"] = Hybird_Independent_Joker,
     };
 
-    static readonly DeckInformation deck = new("میز", [.. names.Values, Hybird_Citizen_SimpleCitizen, Hybird_Citizen_SimpleCitizen],
+    public static readonly DeckInformation Deck = new("میز", [.. names.Values, Hybird_Citizen_SimpleCitizen, Hybird_Citizen_SimpleCitizen],
         DeckInformationSettings.Create(), [new("Status-Query", "")]);
 
     /// <param name="scripts">Scripts of the match; without them those of the game.</param>
     public Night(MatchScripts? scripts = null)
     {
-        Evening = new(deck.Roles.Length, seed: 3, plays: false, setup: "Hybird", scripts, deck: deck);
+        Evening = new(Deck.Roles.Length, seed: 3, plays: false, setup: "Hybird", scripts, deck: Deck);
         Assert.True(Evening.Reach("Night"));
         Evening.Table.Clock.Run(2);
         var roles = Evening.Living.ToLookup(id => Evening.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName);
