@@ -1,7 +1,8 @@
 using Tarnwick.Lobby;
 using Tarnwick.Scenes;
+using Tarnwick.Tests.Services;
 
-namespace Tarnwick.Tests.Services;
+namespace Tarnwick.Tests.Lobby;
 
 /// <summary>What the lobby shows a player about himself, and asks him after some matches.</summary>
 public sealed class ProfileTests
