@@ -113,9 +113,9 @@ static class ServicesProgram
             return 1;
         }
         NetworkSettings.StayAlone();
-        var address = new OriginAddress("127.0.0.1", MatchServerPrograms.FreePort(), IsOwn: true);
+        var socket = ListenAnywhere();
+        var address = new OriginAddress("127.0.0.1", ((IPEndPoint)socket.LocalEndPoint!).Port, IsOwn: true);
         var process = Open(Settings(address.Port) with { PlayersToStart = AloneAtTable }, new());
-        var socket = Listen(IPAddress.Loopback, address.Port);
         Action<string>? reader = null;
         // The phone needs the web API before it can show the menu, so both start at the same time.
         process.Post(_ => ApiProgram.Begin(process, socket, (_, message) => reader?.Invoke(message)), null);
@@ -127,6 +127,14 @@ static class ServicesProgram
             process.Post(_ => process.Quit(), null);
             thread.Join();
         }
+    }
+
+    /// <summary>Another program may take a free port before we do.</summary>
+    static Socket ListenAnywhere()
+    {
+        while (true)
+            try { return Listen(IPAddress.Loopback, MatchServerPrograms.FreePort()); }
+            catch (SocketException) { }
     }
 
     static Socket Listen(IPAddress address, int port)

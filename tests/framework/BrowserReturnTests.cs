@@ -53,7 +53,7 @@ public sealed class BrowserReturnTests
     [Fact]
     public void AKnownAddressIsUsedAgainUnlessItsPortIsTaken()
     {
-        var known = ReturnAddress.New();
+        var known = new ReturnAddress($"http://127.0.0.1:{Ports.Take()}/", "word");
         visits = ["code=1&state=STATE"];
         for (var times = 0; times < 2; times++)
             Assert.Equal($"code=1&state={known.State}", clock.Await(process, () => Ask(CancellationToken.None, known)));

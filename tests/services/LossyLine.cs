@@ -11,10 +11,7 @@ sealed class LossyLine : IDisposable
     /// <param name="to">Address of the web API.</param>
     public LossyLine(string to)
     {
-        using var probe = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        Address = $"http://{probe.LocalEndpoint}/";
-        probe.Stop();
+        Address = $"http://127.0.0.1:{Ports.Take()}/";
         listener.Prefixes.Add(Address);
         listener.Start();
         new Thread(() => Carry(to)) { IsBackground = true }.Start();

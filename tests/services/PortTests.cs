@@ -8,7 +8,7 @@ public class PortTests
     [Fact]
     public void TwoHostsOnOneMachineGiveTheirMatchesDifferentPorts()
     {
-        var first = MatchServerPrograms.FreePort();
+        var first = Ports.Take();
         var seen = new List<int>();
         ServicePorts[] hosts = [new(first) { Taken = seen.Add }, new(first)];
         int[] given = [.. Enumerable.Range(0, 6).Select(i => hosts[i % 2].TakeForMatch())];

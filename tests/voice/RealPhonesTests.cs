@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Tarnwick.Devtools;
 using Tarnwick.Scenes;
-using Tarnwick.Services;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Voice;
@@ -63,7 +62,7 @@ public sealed class RealPhonesTests : IDisposable
     {
         var match = new MatchData
         {
-            MatchId = "real", SetupName = "Classic", Port = MatchServerPrograms.FreePort(), VoicePort = MatchServerPrograms.FreePort(),
+            MatchId = "real", SetupName = "Classic", Port = Ports.Take(), VoicePort = Ports.Take(),
             PlayersCount = 2, MaxPlayer = 2, UniqIds = ["a", "b"], DisplayNames = ["a", "b"], deviceIds = ["a", "b"],
         };
         var server = new GameProcess("server");

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
 using LiteNetLib;
 using LiteNetLib.Layers;
 
@@ -7,16 +6,8 @@ namespace Tarnwick.Tests.Framework;
 
 public sealed class UdpTransportTests : DatagramTransportTests
 {
-    readonly Socket reserved = Reserve();
-
     protected override INetwork Network { get; } = new UdpNetwork();
-    protected override int Port => ((IPEndPoint)reserved.LocalEndPoint!).Port;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        reserved.Dispose();
-    }
+    protected override int Port { get; } = Ports.Take();
 
     /// <summary>The clock runs ten times as fast as real time, which the network can follow.</summary>
     protected override bool Until(Func<bool> test, double seconds)
@@ -175,21 +166,5 @@ public sealed class UdpTransportTests : DatagramTransportTests
             phone.ManualUpdate(10);
             return test();
         }, seconds);
-    }
-
-    /// <summary>Reserves a port number that the system never assigns by itself; other tests on this machine see that it is taken.</summary>
-    static Socket Reserve()
-    {
-        for (var random = new Random(); ;)
-        {
-            var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-            try
-            {
-                socket.Bind(new IPEndPoint(IPAddress.Any, random.Next(10_000, 30_000)));
-                socket.Listen();
-                return socket;
-            }
-            catch (SocketException) { socket.Dispose(); }
-        }
     }
 }

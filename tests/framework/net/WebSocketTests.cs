@@ -6,7 +6,6 @@ using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
 using Tarnwick.Backend;
-using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Framework.Net;
 
@@ -45,7 +44,7 @@ public class WebSocketTests
     [Fact]
     public void APhoneAndAServerExchangeMessages()
     {
-        var (server, phone, port) = (new End("server"), new End("phone"), (ushort)MatchServerPrograms.FreePort());
+        var (server, phone, port) = (new End("server"), new End("phone"), (ushort)Ports.Take());
         server.Process.Step(1);
         phone.Process.Step(1);
         server.Process.Do(() =>
@@ -143,7 +142,7 @@ public class WebSocketTests
     [Fact]
     public void AServerCanListenOnItsOwnMachineOnly()
     {
-        var (server, udp, port) = (new End("server"), new NetworkTransportUdp(), (ushort)MatchServerPrograms.FreePort());
+        var (server, udp, port) = (new End("server"), new NetworkTransportUdp(), (ushort)Ports.Take());
         server.Process.Use(new UdpNetwork { Address = IPAddress.Loopback });
         server.Process.Do(() => server.Process.Scenes.Kept.Add(new SceneObject("UDP") { Components = [udp] }));
         server.Process.Step(1);
@@ -159,7 +158,7 @@ public class WebSocketTests
 
     static End Listening(out ushort port)
     {
-        var (server, free) = (new End("server"), (ushort)MatchServerPrograms.FreePort());
+        var (server, free) = (new End("server"), (ushort)Ports.Take());
         server.Process.Step(1);
         server.Process.Do(() =>
         {
@@ -184,7 +183,7 @@ public class WebSocketTests
             File.WriteAllText(At("cert.json"), JsonSerializer.Serialize(new { path = At("cert.pfx"), password = "گل" }));
 
             var server = new End("server", SslConfigLoader.LoadCertJson(At("cert.json")));
-            var (phone, port) = (new End("phone"), (ushort)MatchServerPrograms.FreePort());
+            var (phone, port) = (new End("phone"), (ushort)Ports.Take());
             server.Process.Step(1);
             phone.Process.Step(1);
             server.Process.Do(() => Assert.True(server.Transport.StartListening(port)));

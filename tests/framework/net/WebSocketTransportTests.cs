@@ -1,11 +1,9 @@
-using Tarnwick.Services;
-
 namespace Tarnwick.Tests.Framework;
 
 public sealed class WebSocketTransportTests : TransportTests
 {
     protected override INetwork Network { get; } = new WebSocketNetwork(isSecure: false);
-    protected override int Port { get; } = MatchServerPrograms.FreePort();
+    protected override int Port { get; } = Ports.Take();
 
     protected override bool Until(Func<bool> test, double seconds)
     {
