@@ -127,14 +127,15 @@ public sealed class BackendTests : IDisposable
     }
 
     /// <summary>A download may take long, as on a slow line, as long as data keeps coming.</summary>
+    /// <param name="pause">Seconds between ten pieces: altogether longer than the patience that one of them needs.</param>
     [Theory]
-    [InlineData(.05, "Success")]
-    [InlineData(1, "Err")]
-    public void ADownloadIsGivenUpOnlyWhenNoDataArrives(double pause, string result)
+    [InlineData(.3, 2.5, "Success")]
+    [InlineData(1, .3, "Err")]
+    public void ADownloadIsGivenUpOnlyWhenNoDataArrives(double pause, double patience, string result)
     {
         (server.Reply, server.Pause) = (new byte[1000], TimeSpan.FromSeconds(pause));
         var path = Path.Combine(folder.FullName, "clip");
-        Assert.Equal(result, clock.Await(process, () => DataBaseManager.Download(server.Root, path, [], timeout: .3)));
+        Assert.Equal(result, clock.Await(process, () => DataBaseManager.Download(server.Root, path, [], timeout: patience)));
     }
 
     [Fact]

@@ -82,15 +82,14 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     static bool Shows(SceneObject widget, string text) =>
         text.Length == 0 || widget.Below<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
 
-    /// <summary>Touches a button as soon as it appears.</summary>
-    /// <param name="beside">A text on the same line as the button.</param>
-    public void Tap(string button, string beside = "")
+    /// <summary>Touches something as soon as it is there and no longer moves. Meanwhile, a list that was loaded again may have replaced it.</summary>
+    void Touch<T>(string what, Func<T?> find) where T : Widget
     {
-        Button? found = null;
-        Town.Until(
-            () => (found = Seen<Button>().LastOrDefault(one => (one.Name == button || one.Text == button) && Shows(Line(one), beside))) is not null,
-            what: $"A button \"{button}\" for {Guest.Name}");
+        T? found = null;
+        void Wait() => Town.Until(() => (found = find()) is not null, what: $"{what} for {Guest.Name}");
+        Wait();
         Town.Clock.Run(.4);
+        Wait();
         Process.Do(() =>
         {
             for (var above = found!.Parent; above is not null; above = above.Parent)
@@ -98,6 +97,13 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
             Process.The<Input>().TapOn(found);
         });
         Town.Clock.Run(.2);
+    }
+
+    /// <summary>Touches a button as soon as it appears.</summary>
+    /// <param name="beside">A text on the same line as the button.</param>
+    public void Tap(string button, string beside = "")
+    {
+        Touch($"A button \"{button}\"", () => Seen<Button>().LastOrDefault(one => (one.Name == button || one.Text == button) && Shows(Line(one), beside)));
 
         static SceneObject Line(SceneObject from)
         {
@@ -115,15 +121,8 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     }
 
     /// <summary>Answers the question on top of the screen.</summary>
-    public void Answer(string answer)
-    {
-        Button? found = null;
-        Town.Until(() => (found = Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups")) is not null,
-            what: $"An answer \"{answer}\" for {Guest.Name}");
-        Town.Clock.Run(.4);
-        Process.Do(() => Process.The<Input>().TapOn(found!));
-        Town.Clock.Run(.2);
-    }
+    public void Answer(string answer) =>
+        Touch($"An answer \"{answer}\"", () => Seen<Button>().FirstOrDefault(one => one.Text == answer && one.Canvas!.Name == "Popups"));
 
     /// <summary>Closes the popup on top of the screen.</summary>
     public void ClosePopup()
@@ -133,14 +132,7 @@ sealed record SocialPhone(SocialTown Town, Guest Guest, GameProcess Process)
     }
 
     /// <summary>Touches the list line that shows a text.</summary>
-    public void TapLine(string text)
-    {
-        SocialLine? found = null;
-        Town.Until(() => (found = Seen<SocialLine>().FirstOrDefault(line => Shows(line, text))) is not null, what: $"A line \"{text}\" for {Guest.Name}");
-        Town.Clock.Run(.4);
-        Process.Do(() => Process.The<Input>().TapOn(found!));
-        Town.Clock.Run(.2);
-    }
+    public void TapLine(string text) => Touch($"A line \"{text}\"", () => Seen<SocialLine>().FirstOrDefault(line => Shows(line, text)));
 
     public void Type(string input, string text)
     {

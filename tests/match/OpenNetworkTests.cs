@@ -1,7 +1,8 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Tarnwick.Regulars;
 using Tarnwick.Scenes;
-using Tarnwick.Services;
 using Tarnwick.Tests.Framework.Net;
 using Tarnwick.Tests.Voice;
 using Tarnwick.Voice;
@@ -36,7 +37,7 @@ public class OpenNetworkTests(ITestOutputHelper output)
         string[] names = [.. new AssetBundle(Tarnwick.Engine.Content.Root).People.Take(Seats).Select(static person => person.displayName)];
         var match = new MatchData
         {
-            MatchId = "open", SetupName = "Classic", Deck = deck, Port = MatchServerPrograms.FreePort(), VoicePort = MatchServerPrograms.FreePort(),
+            MatchId = "open", SetupName = "Classic", Deck = deck, Port = Ports.Take(), VoicePort = Ports.Take(),
             PlayersCount = Seats, MaxPlayer = Seats, UniqIds = names, deviceIds = names, DisplayNames = names,
         };
         MatchServer.Begin(server, match);
@@ -67,17 +68,60 @@ public class OpenNetworkTests(ITestOutputHelper output)
                     told++;
                 });
             });
-        clock.Run(.5);
-        friends[0].Scenes.Find<VoiceLine>()!.SpeakingChanged.Add(told => heard.Add(told.Speaker));
         var watch = Stopwatch.StartNew();
-        for (var start = clock.Time; told < 2 && watch.Elapsed.TotalSeconds < 90; )
-        {
-            clock.Run(.02);
-            while ((clock.Time - start) / watch.Elapsed.TotalSeconds > Speed) Thread.Sleep(0);
-        }
+        using var courier = new Courier(server);
+        // Connections have time limits.
+        Until(() => server.Scenes.Find<MasterWorkerVoiceNetwork>()?.Connections?.Owned.Count() == Seats, speed: 2);
+        friends[0].Scenes.Find<VoiceLine>()!.SpeakingChanged.Add(told => heard.Add(told.Speaker));
+        Until(() => told == 2, Speed);
         output.WriteLine($"{clock.Time / 60:0.0} minutes in {watch.Elapsed.TotalSeconds:0.0} s");
         Assert.Equal((2, 1), (told, winners.Count));
         Assert.True(heard.Count(static speaker => speaker != VoiceLine.Self) >= 3, "Nobody's voice came.");
         Assert.Empty(errors);
+
+        void Until(Func<bool> test, double speed)
+        {
+            for (var (start, since) = (clock.Time, watch.Elapsed.TotalSeconds); !test(); )
+            {
+                Assert.True(watch.Elapsed.TotalSeconds < 200, $"It did not happen in time.\n{string.Join('\n', errors)}");
+                clock.Run(.02);
+                courier.GoAndReturn();
+                while (clock.Time - start > speed * (watch.Elapsed.TotalSeconds - since)) Thread.Sleep(0);
+            }
+        }
+    }
+
+    /// <summary>Travels as packets do. When he is back, those sent before him have arrived, too, however busy the machine is.</summary>
+    sealed class Courier : IDisposable
+    {
+        readonly TcpListener goal = new(IPAddress.Loopback, 0);
+        readonly TcpClient here = new() { NoDelay = true }, there;
+
+        public Courier(GameProcess process)
+        {
+            goal.Start();
+            here.Connect((IPEndPoint)goal.LocalEndpoint);
+            there = goal.AcceptTcpClient();
+            there.NoDelay = true;
+            process.Do(() => SendBack().Detach("Courier"));
+        }
+
+        async Task SendBack()
+        {
+            var bytes = new byte[1];
+            while (await there.GetStream().ReadAsync(bytes).ConfigureAwait(false) > 0) await there.GetStream().WriteAsync(bytes).ConfigureAwait(false);
+        }
+
+        public void GoAndReturn()
+        {
+            here.GetStream().WriteByte(1);
+            here.GetStream().ReadByte();
+        }
+
+        public void Dispose()
+        {
+            here.Dispose();
+            goal.Dispose();
+        }
     }
 }

@@ -15,6 +15,9 @@ namespace Tarnwick.Tests.Services;
 /// <summary>The real program, on the machine's own network and time.</summary>
 public sealed class ProgramTests : IDisposable
 {
+    /// <summary>Ends a test that waits in vain. Starting a program can take long on a busy machine.</summary>
+    static readonly TimeSpan longest = TimeSpan.FromMinutes(1);
+
     readonly HandClock clock = new();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
 
@@ -28,7 +31,7 @@ public sealed class ProgramTests : IDisposable
         var (start, watch) = (clock.Time, Stopwatch.StartNew());
         while (!test())
         {
-            Assert.True(watch.Elapsed.TotalSeconds < 10, "It did not happen in time.");
+            Assert.True(watch.Elapsed.TotalSeconds < longest.TotalSeconds, "It did not happen in time.");
             Thread.Sleep(5);
             clock.Run(start + watch.Elapsed.TotalSeconds - clock.Time);
         }
@@ -61,7 +64,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void AMatchServerEndsWithItsServices()
     {
-        var port = MatchServerPrograms.FreePort();
+        var port = Ports.Take();
         using var services = Start(port);
         try
         {
@@ -79,7 +82,12 @@ public sealed class ProgramTests : IDisposable
             Assert.Null(stranger.Match);
             // A match server must not load the services' web server and database.
             static bool Holds(int program, string library) => File.ReadAllText($"/proc/{program}/maps").Contains(library);
-            bool IsChild(Process program) => File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}";
+            bool IsChild(Process program)
+            {
+                try { return File.ReadAllText($"/proc/{program.Id}/stat").Split(") ")[1].Split(' ')[1] == $"{services.Id}"; }
+                // Another test's program has just ended.
+                catch (IOException) { return false; }
+            }
             var server = Process.GetProcessesByName("tarnwick").Single(IsChild);
             // Everybody on the machine can read a program's arguments, and a device id gives access to its player's account.
             Assert.DoesNotContain(device, File.ReadAllText($"/proc/{server.Id}/cmdline"));
@@ -94,13 +102,13 @@ public sealed class ProgramTests : IDisposable
     static void End(Process program)
     {
         using var end = Process.Start("kill", ["-TERM", $"{program.Id}"]);
-        Assert.True(program.WaitForExit(TimeSpan.FromSeconds(10)));
+        Assert.True(program.WaitForExit(longest));
     }
 
     [Fact]
     public void EndingServicesTellTheirPhonesAndCloseTheirData()
     {
-        var port = MatchServerPrograms.FreePort();
+        var port = Ports.Take();
         using var services = Start(port);
         try
         {
@@ -124,7 +132,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void APlayerSeesTheDoorAloneAndAtAFriends()
     {
-        var port = MatchServerPrograms.FreePort();
+        var port = Ports.Take();
         using var services = Start(port);
         try
         {
@@ -135,7 +143,7 @@ public sealed class ProgramTests : IDisposable
                     RedirectStandardOutput = true,
                     Environment = { ["XDG_DATA_HOME"] = folder.CreateSubdirectory($"phone {arguments.Length}").FullName, ["SDL_VIDEO_DRIVER"] = "dummy" },
                 })!;
-                using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+                using var limit = new CancellationTokenSource(longest);
                 using var end = limit.Token.Register(phone.Kill);
                 var said = new List<string>();
                 do said.Add(phone.StandardOutput.ReadLine() ?? "It ended.");
@@ -151,13 +159,13 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void ASecondStartIsRefusedWithAClearMessage()
     {
-        var port = MatchServerPrograms.FreePort();
+        var port = Ports.Take();
         using var services = Start(port);
         try
         {
             (string Home, int Port, string Word)[] starts =
             [
-                (folder.FullName, MatchServerPrograms.FreePort(), "already running"), (folder.CreateSubdirectory("other").FullName, port, "is used"),
+                (folder.FullName, Ports.Take(), "already running"), (folder.CreateSubdirectory("other").FullName, port, "is used"),
             ];
             foreach (var (home, wish, word) in starts)
             {
@@ -166,7 +174,7 @@ public sealed class ProgramTests : IDisposable
                     RedirectStandardError = true, RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = home },
                 })!;
                 Assert.Contains(word, second.StandardError.ReadToEnd());
-                Assert.True(second.WaitForExit(TimeSpan.FromSeconds(10)));
+                Assert.True(second.WaitForExit(longest));
                 Assert.Equal(1, second.ExitCode);
             }
         }
@@ -177,7 +185,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void AFriendJoinsOverEncryptedWebSockets()
     {
-        var (port, file) = (MatchServerPrograms.FreePort(), Path.Combine(folder.FullName, "cert"));
+        var (port, file) = (Ports.Take(), Path.Combine(folder.FullName, "cert"));
         using var certificate = Certificates.Own();
         File.WriteAllBytes($"{file}.pfx", certificate.Export(X509ContentType.Pfx, "گل"));
         File.WriteAllText($"{file}.json", JsonSerializer.Serialize(new { path = $"{file}.pfx", password = "گل" }));
@@ -224,7 +232,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void SigningUpAndInLogsNoSecrets()
     {
-        var port = MatchServerPrograms.FreePort();
+        var port = Ports.Take();
         using var services = Start(port);
         try
         {
