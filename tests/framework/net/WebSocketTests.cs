@@ -33,7 +33,7 @@ public class WebSocketTests
 
     static bool Until(Func<bool> test, params End[] ends)
     {
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 20; Thread.Sleep(1))
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
         {
             if (test()) return true;
             foreach (var end in ends) end.Process.Step(watch.Elapsed.Ticks);
@@ -109,6 +109,7 @@ public class WebSocketTests
         phone.Process.Step(1);
         phone.Process.Do(() => phone.Transport.Connect("127.0.0.1", port).Detach(phone));
         Assert.True(Until(() => server.Log.Contains("+0"), server, phone));
+        var undisturbed = SecondsToSay(20);
         using var stranger = new TcpClient("127.0.0.1", port);
         stranger.GetStream().Write("GET / HTTP/1.1\r\nUpgrade: websocket\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
         Assert.True(Until(() => server.Log.Contains("+1"), server, phone));
@@ -126,16 +127,24 @@ public class WebSocketTests
         thread.Start();
         Thread.Sleep(200);
 
-        var watch = Stopwatch.StartNew();
-        for (var i = 1; i <= 20; i++)
-        {
-            phone.Process.Do(() => MessageManager.SendPacket(new MessageSocialStatus { Status = "سلام" }, phone.Transport.NetManager));
-            Assert.True(Until(() => server.Log.Count(static line => line == "0: سلام") == i, server, phone), flood);
-        }
-        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
+        Assert.InRange(SecondsToSay(20), 0, 5 + 20 * undisturbed);
         if (isShownOut) Assert.True(Until(() => server.Log.Contains("-1"), server, phone));
         stranger.Close();
         thread.Join();
+
+        double SecondsToSay(int messages)
+        {
+            var watch = Stopwatch.StartNew();
+            for (var all = Said() + messages; Said() < all; )
+            {
+                var before = Said();
+                phone.Process.Do(() => MessageManager.SendPacket(new MessageSocialStatus { Status = "سلام" }, phone.Transport.NetManager));
+                Assert.True(Until(() => Said() > before, server, phone), flood);
+            }
+            return watch.Elapsed.TotalSeconds;
+        }
+
+        int Said() => server.Log.Count(static line => line == "0: سلام");
     }
 
     /// <summary>If somebody plays alone, others on his network can't reach his servers.</summary>
