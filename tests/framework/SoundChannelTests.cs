@@ -90,6 +90,18 @@ public class SoundChannelTests
     }
 
     [Fact]
+    public void AMutedPhoneStartsSilently()
+    {
+        var next = new GameProcess("next");
+        next.Do(() =>
+        {
+            next.The<Preferences>().Set("Sounds are silent", 1);
+            next.Scenes.Kept.Add(StarterScene.Lasting());
+            Assert.Equal(0, next.The<Sound>().Channel(SilenceKey.Channel).Volume);
+        });
+    }
+
+    [Fact]
     public void TouchedButtonsSoundUntilAKeyMutesAll()
     {
         phone.Do(() =>

@@ -55,6 +55,11 @@ public sealed class JudgingTests : IDisposable
         Assert.False(judge.ShowsText("متهم") || judge.ShowsText("شاکی"));
         judge.Tap("Listen");
         town.Until(() => judge.ShowsText("0:02"));
+        // The narrator speaks on the same channel.
+        judge.Process.Do(() => MasterJobManager.DoJob(new MasterJobSoundPlay(EnumSoundSourceType.Narration, new("other", new float[Sound.Rate * 9], Sound.Rate)))
+            .Detach("test"));
+        town.Clock.Run(1.5);
+        Assert.True(judge.ShowsText("0:04"));
         judge.Tap("Listen from start");
         town.Until(() => judge.ShowsText("0:04"));
         judge.Process.Do(() => judge.Process.Scenes.All<Recording>().First(static one => one.Canvas is not null && one.IsActive).Below<Slider>()

@@ -213,6 +213,18 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(1, Volume());
     }
 
+    [Fact]
+    public void EachOffenceLightsOneWarningLight()
+    {
+        var hud = All<MasterWorkerMatchMakeHud>().Single();
+        int Lit() => hud.viewWarningLightsInfo.uiContentWarningLights.Count(static light => light.LightOn);
+        foreach (var offences in new[] { 2, 0 })
+        {
+            phone.Process.Do(() => hud.SetWarningLights(offences));
+            Assert.Equal((offences, offences > 0), (Lit(), hud.view.warningLights.Active));
+        }
+    }
+
     /// <summary>The key is easily hit by accident, and everything stays silent at the next start, too.</summary>
     [Fact]
     public void TheSettingsEndAnAccidentalSilence()

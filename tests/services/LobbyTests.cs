@@ -176,6 +176,16 @@ public class LobbyTests
     }
 
     [Fact]
+    public void AHelperInheritsTheTable()
+    {
+        owner.Send(CustomCommandNames.LobbyPlayerDemote, Lobby, new("OtherUniqId", helper.Id), Key);
+        owner.Send(CustomCommandNames.LobbyPlayerPromote, Lobby, new("OtherUniqId", guest.Id), Key);
+        town.Until(() => Statuses(guest) is "0 2 1");
+        owner.Send(CustomCommandNames.LeaveLobby, Lobby);
+        town.Until(() => Statuses(guest) is "2 0");
+    }
+
+    [Fact]
     public void TheOwnerStartsTheMatchOnceAllAreReady()
     {
         void Start() => owner.Send(CustomCommandNames.StartMatch, Lobby, HostKey);

@@ -402,6 +402,12 @@ public sealed class PaymentTests : IDisposable
         shopper.Clock.Run(1);
         shopper.Press("Home");
         shopper.Until(() => shopper.ShowsText("مهمان مایی") && !shopper.Seen<Button>().Any(static button => button.Name == "Boosters"));
+        // Of several boosters, the one that lasts longest counts.
+        shopper.House.Run("""
+            INSERT INTO item SELECT 'second', account, 'booster-30', NULL, datetime(expires_at, '+29 days') FROM item WHERE item_id = 'booster-1'
+            """);
+        shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency()).Detach("test"));
+        shopper.Until(() => shopper.ShowsText("تا 29 روز"));
         Assert.Empty(shopper.Errors);
     }
 

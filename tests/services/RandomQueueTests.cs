@@ -56,6 +56,24 @@ public class RandomQueueTests
         Assert.True(phone.IsQueued);
     }
 
+    [Fact]
+    public void RegularsDoNotWaitForAPlayerWhoHasLeft()
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 6, LongestWait = 30 });
+        var (phone, counts) = (town.Phone(1), new List<int>());
+        phone.Find<MasterWorkerRandomMatchMaker>().onQueuePlayerCountChangedEvent.Add(changed => counts.Add(changed.Count));
+        phone.Queue();
+        town.Until(() => counts.Contains(3), 30);
+        phone.Process.Do(() => MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker()).Detach(this));
+        town.Clock.Run(60);
+        Assert.Empty(town.Servers);
+        counts.Clear();
+        phone.Queue();
+        town.Until(() => phone.IsInMatch, 40);
+        Assert.Equal([1, 2, 3, 4, 5, 6], counts);
+        Assert.Empty(town.Errors);
+    }
+
     [Theory]
     [InlineData("Hybird", "Hybird")]
     [InlineData("../decks/Hybird", "Classic")]

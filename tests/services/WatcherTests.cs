@@ -1,4 +1,5 @@
 using Tarnwick.Lobby;
+using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;
 
@@ -51,25 +52,39 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
     public void APlayerWhoReturnsToAWatchedMatchGetsNoPassword()
     {
         var account = House.Friend("مهسا");
-        var player = Phone("مهسا", account);
-        Press(player, "Play");
-        Town.Until(() => IsInMatch(player), 40);
-        Town.Clock.Run(2);
+        var player = Play(account);
         var watcher = Phone(Watcher!.Name, Watcher);
         Press(watcher, "Play");
         Tap(watcher, static button => button is { Name: "Watch", Interactable: true, IsActive: true });
         Town.Until(() => IsInMatch(watcher));
         Assert.NotEqual("", PasswordOf(watcher));
+        Assert.Equal("", PasswordOf(Return(player, account)));
+    }
+
+    [Fact]
+    public void AWatcherWhoPlaysHimselfGetsNoPassword() => Assert.Equal("", PasswordOf(Return(Play(Watcher!), Watcher!)));
+
+    static string PasswordOf(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.WatchManPass);
+
+    GameProcess Play(Guest account)
+    {
+        var player = Phone(account.Name, account);
+        Press(player, "Play");
+        Town.Until(() => IsInMatch(player), 40);
+        Town.Clock.Run(2);
+        return player;
+    }
+
+    /// <summary>The player's program ends, and he comes back to his match with a new one.</summary>
+    GameProcess Return(GameProcess player, Guest account)
+    {
         player.Do(() => player.Quit());
         Town.Clock.Run(1);
         Town.Clock.Remove(player);
-
-        var again = Phone("مهسا", account);
+        var again = Phone(account.Name, account);
         Tap(again, static button => button.Canvas is not null && button.Text == "برمی‌گردم سر میز");
         Town.Until(() => IsInMatch(again), 20);
-        Assert.Equal("", PasswordOf(again));
-
-        static string PasswordOf(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.WatchManPass);
+        return again;
     }
 
     void Tap(GameProcess phone, Func<Button, bool> which)

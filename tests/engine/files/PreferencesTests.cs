@@ -81,6 +81,7 @@ public sealed class PreferencesTests : IDisposable
         clock.Run(1);
         second.Item1.Do(() => second.Item2.Change("Payments", static known => Longer(known, "second")));
         clock.Run(1);
+        Assert.Equal(0, Start().Item2.Get("Music", 1));
         first.Item1.Do(() => first.Item2.Change("Payments", static known => Longer(known, "third")));
         clock.Run(1);
         var third = Start().Item2;

@@ -40,6 +40,36 @@ public class PlayerTableTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Returning from here would close the other window, which could return again, and so on.</summary>
+    [Fact]
+    public void WhoSitsDownInAnotherWindowIsOnlySentHomeFromThisOne()
+    {
+        var other = new Phone(table, me.Id, "بازیکن 1", 99);
+        other.Join();
+        table.Clock.Run(8);
+        bool Reads(string text) => me.Process.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
+        Assert.Equal((true, false), (Reads("از پنجره‌ی دیگری آمدی"), Reads("ارتباطت قطع شد")));
+        me.Process.Do(() => me.Process.The<Input>().TapOn(me.Process.Scenes.All<Button>().First(static button => button.Text == "به قهوه‌خانه برگرد")));
+        table.Clock.Run(2);
+        Assert.False(Reads("ارتباطت قطع شد"));
+    }
+
+    [Fact]
+    public void OnlyAPlayerWithoutANamesakeIsAddressedAsYou()
+    {
+        var evening = new Table(4, change: static match => match with { DisplayNames = ["مهسا", "مهسا", "بابک", "نگار"] });
+        foreach (var phone in evening.Phones) phone.Process.Run(() => phone.Process.The<Screen>());
+        evening.JoinAll();
+        string? Read(int seat, string name)
+        {
+            string? text = null;
+            evening.Phones[seat].Process.Do(() => text = evening.Phones[seat].Process.The<LanguageSource>().Find($"بازیکن {name} از بازی خارج شد"));
+            return text;
+        }
+        Assert.StartsWith("تو از بازی", Read(2, "بابک"));
+        Assert.DoesNotContain("تو از بازی", Read(0, "مهسا"));
+    }
+
     [Fact]
     public void APlayerMovedToTheCentreGlidesThereAndBack()
     {

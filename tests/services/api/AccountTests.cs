@@ -103,6 +103,21 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(0, thief.ErrorOf("GetProfile"));
     }
 
+    /// <summary>Both were sent a code while the number was still free.</summary>
+    [Fact]
+    public void ANumberBelongsToTheFirstWhoProvesIt()
+    {
+        (Guest Who, object Token, string Code) Ask(string name)
+        {
+            house.Now = house.Now.AddMinutes(3);
+            var guest = house.Guest(name);
+            return (guest, guest.Get("RequestToAuthenticateDevice", ("phone_number", "09121234567"))["request_token"]!, house.Code);
+        }
+        static int Prove((Guest Who, object Token, string Code) one) => one.Who.ErrorOf("CompleteDeviceAuth", ("request_token", one.Token), ("code", one.Code));
+        var (first, second) = (Ask("مهسا"), Ask("بابک"));
+        Assert.Equal((0, 114), (Prove(first), Prove(second)));
+    }
+
     [GeneratedRegex("name=\"token\" value=\"(.*?)\"")]
     private static partial Regex Token { get; }
 

@@ -151,9 +151,9 @@ public sealed class ConductTests : IDisposable
     }
 
     /// <summary>The host decides the newest report, or changes his mind about it.</summary>
-    void Decide(bool isGuilty)
+    void Decide(bool isGuilty, string which = "max")
     {
-        var id = house.Run("SELECT max(id) FROM report")!;
+        var id = house.Run($"SELECT {which}(id) FROM report")!;
         var seal = Open("reports").Split("name=\"seal\" value=\"")[1].Split('"')[0];
         Assert.Equal(303, house.Visit("reports", Key, isPost: true, ("id", id), ("guilty", isGuilty ? 1 : 0), ("seal", seal)).Status);
     }
@@ -187,6 +187,9 @@ public sealed class ConductTests : IDisposable
         house.Now = house.Now.AddMinutes(10);
         Report(collusion);
         Assert.Equal((380, 380), (Left(), Told()));
+        // The first one was wrong, so its time must not be served.
+        Decide(isGuilty: false, "min");
+        Assert.Equal((360, 360), (Left(), Told()));
         Pass(31);
         Report(collusion);
         Assert.Equal((30, 30), (Left(), Told()));

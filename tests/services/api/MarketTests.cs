@@ -76,6 +76,20 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((200, 120), guest.Balance);
     }
 
+    /// <summary>The invoice from yesterday has the old price, and no payment of the new one would fit it.</summary>
+    [Fact]
+    public void AnOrderAfterAPriceChangeCostsTheNewPrice()
+    {
+        var before = Order("gems-100");
+        var store = House.Content.Store;
+        using var changed = house.Restart(content: House.Read(() =>
+            new() { Store = store with { Goods = [.. store.Goods.Select(static good => good.Item == "gems-100" ? good with { Money = 39000 } : good)] } }));
+        JsonNode Do(string tag, params (string, object)[] fields) => changed.Ask(tag, [("device_id", guest.Device), ("unique_id", guest.Id), .. fields]);
+        var invoice = Do("RequestToCreateInvoice", ("store_item_id", "gems-100"), ("market_id", 4))["response"]!["invoice_info"]!;
+        Assert.Equal(("39000", false), ($"{invoice["price"]}", $"{invoice["invoice_id"]}" == $"{before}"));
+        Assert.Equal(0, Guest.Error(Do("RequestToCompleteInvoice", ("invoice_id", invoice["invoice_id"]!), ("token", Pay(Ask(39000, "gems-100"))))));
+    }
+
     [Fact]
     public void AnOrderIsPaidOnlyOnce()
     {

@@ -113,8 +113,11 @@ public sealed class SupportTests : IDisposable
         Assert.DoesNotContain(guest.Device, page, StringComparison.Ordinal);
         for (var i = 0; i < 50; i++) Tell("flood", $"{i}");
         Assert.Equal(12, Page().Split("<article>").Length - 1);
-        for (var i = 0; i < 700; i++) Tell($"{i}", new string((char)('a' + i % 26), 9000) + i);
+        for (var i = 0; i < 700; i++) Tell($"{i}", $"{i} {new string('x', 9000)}");
         Assert.InRange(Page().Split("<article>").Length - 1, 12, 200);
+        // The newest ones are kept.
+        Assert.Contains("699 x", Page(), StringComparison.Ordinal);
+        Assert.InRange((long)house.Run("SELECT count(*) FROM trouble")!, 200, 500);
         Assert.True(Page().Length < 200 * 10_000);
     }
 

@@ -87,6 +87,15 @@ public sealed class WhoMayTests : IDisposable
     }
 
     [Fact]
+    public void OnlyItsOwnerCanUnpackAGift()
+    {
+        var (a, b) = (house.Guest("مهسا"), house.Guest("بابک"));
+        a.Get("ClaimGiftCode", ("gift_code", "گنج"));
+        var gift = a.Get("GetUnpackedGifts")["gifts"]![0]!["id"]!;
+        Assert.Equal((899, 0), (b.ErrorOf("ClaimGift", ("gift_id", gift)), a.ErrorOf("ClaimGift", ("gift_id", gift))));
+    }
+
+    [Fact]
     public void RequestsInAGroupNeedTheRightRank()
     {
         string[] places = ["founder", "helper", "member", "asks", "banned", "stranger"];
