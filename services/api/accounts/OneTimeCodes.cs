@@ -18,6 +18,9 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
 
     readonly Allowance<string> addresses = new(atOnce: 60, TimeSpan.FromMinutes(5), desk.Time);
 
+    /// <summary>Tokens of the latest codes, for phones that missed the answer. The database only has their hashes.</summary>
+    readonly List<(DateTime At, string Kind, string Device, string To, string Token)> latest = [];
+
     ApiStore Store => desk.Store;
 
     string Add(string kind, string device, string about, string code, TimeSpan life)
@@ -58,15 +61,17 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
     /// <summary>Whether an IP address may cause another request to a third party: each text message costs money, and Google blocks frequent callers.</summary>
     public bool MayAsk(Request form) => form.IsFromHere || addresses.TryTake(form.From);
 
-    /// <summary>Sends a code; returns the token that must come with it.</summary>
+    /// <summary>Sends a code; returns the token that must come with it. A phone that soon asks again gets the same token, and no second code.</summary>
     /// <param name="device">Empty for a browser, which has no device id.</param>
     public string Send(Request form, string kind, string device, string to)
     {
-        var justSent = Store.First<int>($"""
-            SELECT count(*) FROM request
+        latest.RemoveAll(sent => sent.At <= desk.Now - pause);
+        var justSent = Store.All<string>($"""
+            SELECT token_hash FROM request
             WHERE about = {to} AND kind NOT IN ('key', 'google') AND tries <> {Used} AND at > {desk.Now - pause} AND expires_at > {desk.Now}
             """);
-        if (justSent > 0) throw new Refusal(VellErrorCode.CantSendCodeYet);
+        var again = latest.Find(sent => (sent.Kind, sent.Device, sent.To) == (kind, device, to) && justSent.Contains(Secret.Hash(sent.Token))).Token;
+        if (justSent.Count > 0) return again ?? throw new Refusal(VellErrorCode.CantSendCodeYet);
         var today = Store.First<(int ToNumber, int FromPhone)>($"""
             SELECT count(*) FILTER (WHERE about = {to}), count(*) FILTER (WHERE device_id = {device} AND device_id <> '') FROM request
             WHERE kind NOT IN ('key', 'google') AND at > {desk.Now.AddDays(-1)}
@@ -75,6 +80,7 @@ sealed class OneTimeCodes(Desk desk, Action<string, string> send)
         if (!MayAsk(form)) throw new Refusal(VellErrorCode.CantSendCodeYet);
         var code = RandomNumberGenerator.GetInt32(10_000, 100_000).ToString(CultureInfo.InvariantCulture);
         var token = Add(kind, device, to, code, codeLife);
+        if (device.Length > 0) latest.Add((desk.Now, kind, device, to, token));
         send(Digits.Mask(to), $"کد ورودت {Digits.Persian(code)} است. به کسی نگو، حتی اگر قسم بخورد شهروند است!");
         return token;
     }

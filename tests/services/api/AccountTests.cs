@@ -78,7 +78,7 @@ public sealed partial class AccountTests : IDisposable
         var (owner, thief) = (house.Guest("صاحب‌خانه".Replace("\u200C", " ")), house.Guest("دزد"));
         var bound = owner.Get("RequestToAuthenticateDevice", ("phone_number", "+98 912 123 4567"));
         Assert.DoesNotContain(house.Code, bound.ToJsonString());
-        Assert.Equal(115, owner.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
+        Assert.Equal(115, thief.ErrorOf("RequestToAuthenticateDevice", ("phone_number", "09121234567")));
         Assert.Equal(57, owner.ErrorOf("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", "00000")));
         owner.Key = $"{owner.Get("CompleteDeviceAuth", ("request_token", bound["request_token"]!), ("code", house.Code))["auth_key"]}";
 

@@ -28,7 +28,6 @@ public sealed partial class RepeatedRequestTests : IDisposable
     /// <summary>Answers by which phones recognise that something was done before.</summary>
     static readonly Dictionary<string, string> known = new()
     {
-        ["RequestToSignin"] = "115", ["RequestToForceSignin"] = "115", ["RequestToRecoveryAccount"] = "115", ["RequestToAuthenticateDevice"] = "115",
         ["RequestToCompleteInvoice"] = "1032", ["RestorePurchase"] = "151", ["ClaimGift"] = "899", ["ClaimGiftCode"] = "1029", ["VersionGift"] = "899",
         ["ClaimDailyRewards"] = "899", ["ConsumeReward"] = "899", ["TakeRewardRequest"] = "1003", ["ClaimReferralReward"] = "899",
         ["ClaimReferralFinalReward"] = "899", ["GetLastSessionData"] = "108", ["SendReportReview"] = "403",
