@@ -16,7 +16,13 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>The answer without a running match.</summary>
     public static readonly object NoMatch = new { match_id = "", ip = "", server_port = 0, player_port = 0, game_port = 0, voice_port = 0 };
 
+    /// <summary>How long a phone that missed an answer can get it again.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+
     readonly HashSet<string> running = [];
+
+    /// <summary>When players were told that their match was broken off, by account. Phones that have heard it are removed.</summary>
+    readonly Dictionary<long, DateTime> brokenOff = [];
 
     /// <summary>Open lobbies, kept up to date by the load balancer.</summary>
     public IReadOnlyList<OpenLobby> Lobbies { get; set; } = [];
@@ -132,14 +138,24 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     public object GetLast(Account me, Request form) =>
         new { last_match_data = Last(me, form) ?? BrokenOff(me) ?? throw new Refusal(VellErrorCode.DontHaveLastMatch) };
 
-    /// <summary>Tells the player once, and only soon after, that his match ended without a result.</summary>
-    object? BrokenOff(Account me) => Store.Run($"""
-        UPDATE match_player SET can_return = 0 WHERE account = {me.Id} AND can_return
-        AND match IN (SELECT id FROM match WHERE result IS NULL AND ended_at > {desk.Now.AddDays(-1)})
-        """) == 0 ? null : new { match_id = "", ip = "", server_port = 0, player_port = 0, game_port = 0, voice_port = 0, broken_off = true };
+    /// <summary>
+    /// Tells the player once, and only soon after, that his match ended without a result. A phone that missed it can ask again, until it confirms this by leaving
+    /// the match.
+    /// </summary>
+    object? BrokenOff(Account me)
+    {
+        var isNews = Store.Run($"""
+            UPDATE match_player SET can_return = 0 WHERE account = {me.Id} AND can_return
+            AND match IN (SELECT id FROM match WHERE result IS NULL AND ended_at > {desk.Now.AddDays(-1)})
+            """) > 0;
+        if (isNews) brokenOff[me.Id] = desk.Now;
+        return brokenOff.TryGetValue(me.Id, out var told) && told > desk.Now - patience
+            ? new { match_id = "", ip = "", server_port = 0, player_port = 0, game_port = 0, voice_port = 0, broken_off = true } : null;
+    }
 
     public object? Leave(Account me, Request form)
     {
+        brokenOff.Remove(me.Id);
         Store.Run($"UPDATE match_player SET can_return = 0 WHERE account = {me.Id} AND match = {form["match_id"]}");
         return null;
     }

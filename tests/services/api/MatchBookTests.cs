@@ -117,7 +117,8 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((200, told ? 180 : 200), (winner.Balance.Gold, leaver.Balance.Gold));
         Begin("lost");
         house.Now = house.Now.AddHours(7);
-        Assert.Equal((200, 0, 108), (winner.Balance.Gold, winner.ErrorOf("GetLastSessionData"), winner.ErrorOf("GetLastSessionData")));
+        Assert.Equal((200, 0), (winner.Balance.Gold, winner.ErrorOf("GetLastSessionData")));
+        Assert.Equal((0, 108), (winner.ErrorOf("RemoveLastSession", ("match_id", "")), winner.ErrorOf("GetLastSessionData")));
     }
 
     [Fact]
@@ -129,7 +130,7 @@ public sealed class MatchBookTests : IDisposable
         JsonNode Ask(string tag, Guest who) => again.Ask(tag, ("device_id", who.Device), ("unique_id", who.Id));
         Assert.True(Ask("GetLastSessionData", winner)["response"]!["last_match_data"]!["broken_off"]!.GetValue<bool>());
         foreach (var player in (Guest[])[winner, leaver]) Assert.Equal("200", $"{Ask("GetCurrency", player)["response"]!["currency"]!["gold"]}");
-        Assert.Equal(108, Guest.Error(Ask("GetLastSessionData", winner)));
+        Assert.Equal((0, 108), (Guest.Error(Ask("RemoveLastSession", winner)), Guest.Error(Ask("GetLastSessionData", winner))));
     }
 
     /// <summary>A host can play alone in another window while his services run.</summary>

@@ -30,7 +30,7 @@ public sealed partial class RepeatedRequestTests : IDisposable
     {
         ["RequestToCompleteInvoice"] = "1032", ["RestorePurchase"] = "151", ["ClaimGift"] = "899", ["ClaimGiftCode"] = "1029", ["VersionGift"] = "899",
         ["ClaimDailyRewards"] = "899", ["ConsumeReward"] = "899", ["TakeRewardRequest"] = "1003", ["ClaimReferralReward"] = "899",
-        ["ClaimReferralFinalReward"] = "899", ["GetLastSessionData"] = "108", ["SendReportReview"] = "403",
+        ["ClaimReferralFinalReward"] = "899", ["SendReportReview"] = "403",
         ["ClaimReviewReward"] = """0,"response":{"result":false}""",
     };
 
