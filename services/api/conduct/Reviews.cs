@@ -248,13 +248,15 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     /// <param name="Place">Where it happened, as phones call it.</param>
     /// <param name="Said">The accused player's messages there, line by line.</param>
+    /// <param name="Punished">1 if he was punished for it, 0 if he was only warned, null if neither.</param>
     public sealed record Complaint(
-        long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State, long Account);
+        long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State, long Account, int? Punished);
 
     /// <summary>The newest reports, those that wait first.</summary>
     public List<Complaint> Complaints(int most) => Store.All<Complaint>($"""
         SELECT report.id, name, unique_id, (SELECT group_concat(name, '، ') FROM accuser JOIN account ON account.id = account WHERE report = report.id),
-        reason, place, said, opened_at, state, accused AS account FROM report JOIN account ON account.id = accused WHERE for_host
+        reason, place, said, opened_at, state, accused AS account, (SELECT max(until > at) FROM penalty WHERE report = report.id) AS punished
+        FROM report JOIN account ON account.id = accused WHERE for_host
         ORDER BY state = 'PendingReview' DESC, report.id DESC LIMIT {most}
         """);
 

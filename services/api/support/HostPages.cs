@@ -190,7 +190,8 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
                 {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>{Upholding(report)}</button>""")}
                 {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
                 """,
-            "Accept" => $"""جریمه شد {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
+            "Accept" when report.Punished is null => $"گزارش درست بود، جریمه نداشت",
+            "Accept" => $"""{(report.Punished > 0 ? "جریمه شد" : "اخطار گرفت")} {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
             _ => $"بی‌جریمه بسته شد",
         }}</article>
         """));

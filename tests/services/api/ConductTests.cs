@@ -166,6 +166,8 @@ public sealed class ConductTests : IDisposable
         {
             Report(reason.Id);
             Assert.Equal((reason.Title, 90), (reason.Title, Points()));
+            // The first time, leaving and silence only bring a warning.
+            Assert.Contains(reason.Id is 4 or 5 or 6 ? "اخطار گرفت" : "جریمه شد", Open("reports"), StringComparison.Ordinal);
             Assert.NotEmpty(accused.Get("GetEntityLimits")["entity_report_data"]!["entity_commitment_data"]!["limits_check_list"]!.GetValue<string>());
             Decide(isGuilty: false);
             Assert.Equal(100, Points());
