@@ -40,7 +40,7 @@ public static class StarterScene
     public static SceneObject Lasting() => WorkerScene.Lasting(
     [
         new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), new MasterWorkerAssetBundle { builtIn = Content.Root },
-        new MasterWorkerPopupMaster(), Sounds(), .. LastingServices.All(), Talk(), new MasterWorkerSocialApi(),
+        new MasterWorkerPopupMaster { Silence = static () => Connection.SilenceTexts }, Sounds(), .. LastingServices.All(), Talk(), new MasterWorkerSocialApi(),
     ]);
 
     static MasterWorkerGlobalCommunication Talk()

@@ -8,6 +8,7 @@ public class LobbyPopupTests
     readonly GameProcess phone = new("phone");
     readonly List<string> errors = [];
     PopupGroup[] windows = [];
+    string[] silence = [];
 
     public LobbyPopupTests()
     {
@@ -16,7 +17,8 @@ public class LobbyPopupTests
         phone.Scenes.Define("lobby", () =>
         {
             windows = [.. PopupWindows.Usual(), .. PopupWindows.OfLobby()];
-            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), new MasterWorkerPopupMaster(), new MasterWorkerPopupHud { groups = windows }])
+            var master = new MasterWorkerPopupMaster { Silence = () => silence };
+            return WorkerScene.Of([new MasterWorkerStaticsInitiator(), master, new MasterWorkerPopupHud { groups = windows }])
                 .Append(PopupWindows.Show(windows));
         });
         clock.Add(phone);
@@ -49,6 +51,18 @@ public class LobbyPopupTests
         clock.Run(2);
         Assert.False(offer.View.IsVisible);
         Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("PostFailed")]
+    [InlineData("ErrorInAccess")]
+    public void TheInternetIsOnlyBlamedIfNothingElseIsKnown(string name)
+    {
+        string Body() => Show(name, PopupGroupName.Message, closes: true).texts[1].Text;
+        Assert.Contains("اینترنت", Body());
+        clock.Ask(phone, new MasterJobHidePopup(PopupGroupName.Message));
+        silence = ["قهوه‌خانه جواب نمی‌دهد", "نشانی تازه را بپرس."];
+        Assert.Equal(silence[1], Body());
     }
 
     [Fact]

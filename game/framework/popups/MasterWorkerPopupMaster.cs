@@ -5,11 +5,15 @@ public sealed class MasterWorkerPopupMaster : MasterWorkerAsync
 {
     readonly List<PopupMasterRequest> popups = [];
 
+    /// <summary>Title and text for popups that blame the player's internet; empty if that is the only possible reason.</summary>
+    public Func<string[]> Silence { get; init; } = static () => [];
+
     public override Task ActiveMasterWorker()
     {
         MasterJobManager.SubscriptJob(this, async (MasterJobAddPopupMaster job) =>
         {
-            var request = new PopupMasterRequest(job);
+            var blamesInternet = job is { PopupName: nameof(VellErrorCode.PostFailed) or nameof(VellErrorCode.ErrorInAccess), RTexts: null or [] };
+            var request = new PopupMasterRequest(blamesInternet ? job with { RTexts = Silence() } : job);
             popups.Add(request);
             await MasterJobManager.DoJob(new MasterJobCheckPopupQueue());
             return new MasterJobAddPopupMasterCallback(request);

@@ -57,7 +57,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if ((await VellApi.GetProfile())?.Display is not { } profile)
         {
-            await Popups.Tell("Lobby", "ErrorInAccess", Connection.SilenceTexts);
+            await Popups.Tell("Lobby", "ErrorInAccess");
             return;
         }
         var (groups, main) = await MasterJobManager.DoJob(new MasterJobGetUserGroupsData());
@@ -77,7 +77,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         });
         if (answer.Connected) return;
         if (answer.ErrorCode == VellErrorCode.MatchMakerIsFull) await Popups.Tell("Lobby", "MatchMakerIsFull");
-        else await Popups.Tell("Lobby", "ErrorInAccess", answer.ErrorCode == VellErrorCode.PostFailed ? Connection.SilenceTexts : []);
+        else await Popups.Tell("Lobby", "ErrorInAccess");
     }
 
     public void JoinFailed(JoinLobbyFailedEvent failed)
