@@ -313,6 +313,17 @@ public sealed class OperationTests : IDisposable
     public static IEnumerable<TheoryDataRow<string>> Names => cases.Select(static known => new TheoryDataRow<string>(known.Name));
 
     [Theory]
+    [InlineData("", false)]
+    [InlineData("{}", false)]
+    [InlineData("{\"is_ban\":\"False\"}", false)]
+    [InlineData("{\"is_ban\":\"True\",\"ban_type\":\"t\",\"report_reason_id\":4,\"report_reason_title\":\"r\",\"remaining_time\":\"02:30:00\"}", true)]
+    public void OnlyAClearBanStatusBans(string status, bool isBan) => new GameProcess("phone").Do(() =>
+    {
+        var read = BanInfo.Read(status);
+        Assert.Equal(isBan ? (true, 4, "r", 9000) : (false, 0, "", 0), (read.IsBan, read.ReasonId, read.ReasonTitle, read.RemainingTime.TotalSeconds));
+    });
+
+    [Theory]
     [MemberData(nameof(Names))]
     public void AnOperationSendsItsFormAndHandlesAnyReply(string name)
     {

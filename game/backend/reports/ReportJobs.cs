@@ -99,7 +99,14 @@ public readonly record struct VellGetLimitsJob : IMasterJobArgs<VellGetLimitsJob
 public readonly record struct VellGetLimitsJobCallback(ReportInfo[]? ReportsInfo) : IMasterJobCallback;
 
 public sealed record BanInfo(
-    bool IsBan, string BanType, [Key("report_reason_id")] int ReasonId, [Key("report_reason_title")] string ReasonTitle, Date RemainingTime);
+    bool IsBan, string BanType, [Key("report_reason_id")] int ReasonId, [Key("report_reason_title")] string ReasonTitle, Date RemainingTime)
+{
+    /// <summary>Reads a ban status. The player isn't banned if it is empty, or says nothing else.</summary>
+    public static BanInfo Read(string? status) =>
+        status is { Length: > 3 } && Records.Find(status, "is_ban", out var isBan) && Records.Read(isBan, typeof(bool)) is true
+            ? (BanInfo)Records.Read(status, typeof(BanInfo))!
+            : new(false, "", 0, "", default);
+}
 
 public readonly record struct VellSyncBanJob : IMasterJobArgs<VellSyncBanJobCallback>;
 public readonly record struct VellSyncBanJobCallback(bool Success, VellErrorCode ErrorCode, bool HaveBan, BanInfo? BanInfo) : IVellAnswer;
