@@ -4,3 +4,8 @@ public sealed record EventAddonAdded(RuntimeAddon RuntimeAddon, string[] Audienc
 public sealed record EventAddonRemoved(RuntimeAddon RuntimeAddon) : IMasterWorkerArgs;
 public sealed record EventAddonExecuted(RuntimeAddon RuntimeAddon, string[] AudienceIds) : IMasterWorkerArgs;
 public sealed record EventAddonUnExecuted(RuntimeAddon RuntimeAddon, string[] AudienceIds) : IMasterWorkerArgs;
+
+/// <param name="Key">Name of the changed variable.</param>
+public sealed record EventAddonLocalNamesChanged(RuntimeAddon RuntimeAddon, NameVariables LocalListVariables, List<string> IgnoreParameters, string Key)
+    : IMasterWorkerArgs;
+public sealed record EventAddonLocalListChanged(RuntimeAddon RuntimeAddon, ListVariables LocalListVariables, ListChange Change, int Index) : IMasterWorkerArgs;

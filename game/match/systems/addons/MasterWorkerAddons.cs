@@ -44,9 +44,13 @@ public sealed class MasterWorkerAddons : MasterWorkerNetworkAsync
         Getter<List<string>> told = audience.ToList();
         if (addon.Object.Names() is not { } names) return;
         names["Id"] = name;
+        names.Changed.Add(key => MasterBroadcast.Broadcast(
+            new EventAddonLocalNamesChanged(added, names, names.Get<List<string>>(NetworkVariables.IgnoreParameters), key)).Detach(this));
         addon.Object.Add(new NetworkLocalNameVariables { Id = name, m_Audience = told, Message = static () => new MessageAddonNameVariablesChanged() });
-        if (names.Get<bool>("Sync-Local-List"))
-            addon.Object.Add(new NetworkLocalListVariables { m_Id = name, m_Audience = told, Message = static () => new MessageAddonListVariablesChanged() });
+        if (!names.Get<bool>("Sync-Local-List")) return;
+        if (IsServer && addon.Object.List() is { } list)
+            list.Changed.Add(now => MasterBroadcast.Broadcast(new EventAddonLocalListChanged(added, list, now.Change, now.Index)).Detach(this));
+        addon.Object.Add(new NetworkLocalListVariables { m_Id = name, m_Audience = told, Message = static () => new MessageAddonListVariablesChanged() });
     }
 
     public void RemoveAddon(string name)

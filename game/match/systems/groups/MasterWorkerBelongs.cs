@@ -35,9 +35,14 @@ public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
             return false;
         }
         var circle = template.Copy();
+        var created = new RuntimeBelongs(circle, info.Id, info.Name, []);
         if (circle.Names() is { } names)
         {
             (names["Id"], names["Name"]) = (info.Id, info.Name);
+            names.Changed.Add(key => MasterBroadcast.Broadcast(
+                new EventBelongsLocalNamesChanged(created, names, names.Get<List<string>>(NetworkVariables.IgnoreParameters), key)).Detach(this));
+            if (IsServer && names.Get<bool>("Sync-Local-List") && circle.List() is { } list)
+                list.Changed.Add(now => MasterBroadcast.Broadcast(new EventBelongsLocalListChanged(created, list, now.Change, now.Index)).Detach(this));
             var followers = new Followers(circle);
             circle.Add(new NetworkLocalNameVariables
             {
@@ -48,7 +53,7 @@ public sealed class MasterWorkerBelongs : MasterWorkerHoldings<WorkerBelongs>
                 m_Id = info.Id, m_Audience = followers, Message = () => new MessageBelongsListVariablesChanged { Name = info.Name },
             });
         }
-        belongsList.Add(new(circle, info.Id, info.Name, []));
+        belongsList.Add(created);
         return true;
     }
 
