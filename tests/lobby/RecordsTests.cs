@@ -140,7 +140,8 @@ public sealed class RecordsTests : IDisposable
         door.House.Guest("پهلوان");
         foreach (var (name, price, gems, told) in new[]
         {
-            ("پهلوان", 0, 20, true), ("اس", 0, 20, true), ("نقال", 0, 20, false), ("نقال دوم", 9, 11, false), ("نقال سوم", 9, 2, false), ("نقال آخر", 9, 2, true),
+            ("پهلوان", 0, 20, true), ("اس", 0, 20, true), ("نقال", 0, 20, false), ("نقال دوم", 9, 11, false), ("نقال سوم", 9, 2, false),
+            ("نقال سوم", 9, 2, false), ("نقال آخر", 9, 2, true),
         })
         {
             Press("Rename");
