@@ -83,9 +83,10 @@ public sealed record FilterData(string[] Words);
 /// <param name="Version">Raised with each change to outfits, emojis, items and pictures, so that phones notice that theirs are old.</param>
 public sealed record BundleData(int Version);
 public sealed record GiftCode(string Code, Prize Prize);
-public sealed record VersionGift(int Version, Prize Prize);
+
+/// <param name="Version">What players get for updating to a new version of the program.</param>
 /// <param name="Bought">What players get for the codes that they buy for each other.</param>
-public sealed record CodeData(GiftCode[] Codes, VersionGift[] Versions, Prize? Bought = null);
+public sealed record CodeData(GiftCode[] Codes, Prize? Version = null, Prize? Bought = null);
 public sealed record Link(string Tag, string Url);
 public sealed record Hint(int Id, string Tag, string Scene, string Version = "");
 public sealed record Flag(string Name, int Status, Dictionary<string, string> Content);
@@ -110,6 +111,7 @@ public sealed class ApiContent
     public IReadOnlyList<Newcomer> Newcomers { get; }
 
     public string Version { get; } = GameProcess.Current.The<Device>().AppVersion;
+    public int BuildNumber { get; } = VellApi.BuildNumber;
 
     public ScoreLine[] Scores { get; } = Read<ScoreLine[]>("scores");
     public Medal[] Medals { get; } = Read<Medal[]>("medals");

@@ -19,7 +19,7 @@ public sealed class FirstMatchTests : Quarter
         veteran.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
         // The greeting news would cover the menu.
         foreach (var news in House.Content.News) veteran.Get("SeenNews", ("news_id", news.Id));
-        veteran.Get("VersionGift", ("bundle_version_code", 32));
+        veteran.Get("VersionGift", ("bundle_version_code", House.Content.BuildNumber));
         veteran.Unpack();
         var (phone, other) = (Phone("مهسا"), Phone(veteran.Name, veteran));
         var counted = new List<string>();

@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Lobby;
 /// <summary>Saves pictures of all screens about groups in the folder "screens" beside the tests.</summary>
 public sealed class GroupScreenTests : IDisposable
 {
-    readonly SocialTown town = new(House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))], []) }));
+    readonly SocialTown town = new(House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))]) }));
 
     public void Dispose() => town.Dispose();
 

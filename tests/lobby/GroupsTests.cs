@@ -7,7 +7,7 @@ namespace Tarnwick.Tests.Lobby;
 /// <summary>Players found a group, admit each other, talk and part again, all by touching and reading.</summary>
 public sealed class GroupsTests : IDisposable
 {
-    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))]) });
 
     readonly SocialTown town = new(rich);
 

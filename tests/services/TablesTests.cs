@@ -8,7 +8,7 @@ namespace Tarnwick.Tests.Services;
 /// <summary>Friends open a table and press what they see, from the menu to their match.</summary>
 public sealed class TablesTests() : Quarter(rich)
 {
-    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))]) });
 
     readonly Dictionary<string, Guest> accounts = [];
 

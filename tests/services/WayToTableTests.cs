@@ -99,7 +99,7 @@ public sealed class WayToTableTests : Quarter
             account.Get("CompleteProfileAge", ("birth_date", "1380-5-5"), ("age", 25));
             // The greeting news would cover the menu.
             foreach (var news in House.Content.News) account.Get("SeenNews", ("news_id", news.Id));
-            account.Get("VersionGift", ("bundle_version_code", 32));
+            account.Get("VersionGift", ("bundle_version_code", House.Content.BuildNumber));
             account.Unpack();
             var phone = Phone(account.Name, account);
             var seat = phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.seat;

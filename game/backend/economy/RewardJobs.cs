@@ -9,6 +9,10 @@ public static partial class VellApi
     public static Task<VellClaimGiftJobCallback> ClaimGift(string giftId) => Ask(new VellClaimGiftJob(giftId));
     public static Task<VellClaimGiftCodeJobCallback> ClaimGiftCode(string code) => Ask(new VellClaimGiftCodeJob(code));
 
+    /// <summary>The program's version as a number: 10200 for 1.2.0.</summary>
+    public static int BuildNumber =>
+        Version.TryParse(GameProcess.Current.The<Device>().AppVersion, out var version) ? version.Major * 10_000 + version.Minor * 100 + version.Build : 0;
+
     /// <summary>Asks for the gift for updating to a new version.</summary>
     public static Task<VellCheckVersionGiftJobCallback> CheckVersionGift(int bundleVersionCode) =>
         Ask(new VellCheckVersionGiftJob(bundleVersionCode));

@@ -3,8 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>Offers the player his waiting gifts, one after another.</summary>
 public sealed class MasterWorkerGiftHud : MasterWorkerAsync
 {
+    /// <summary>Preference with the last version for which this phone got its gift.</summary>
     const string VersionGiftStatus = nameof(VersionGiftStatus);
-    const int BuildNumber = 32;
 
     /// <summary>Gifts whose popup is waiting or shown.</summary>
     readonly HashSet<string> offered = [];
@@ -34,10 +34,10 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     /// <summary>New players are asked only after their first match.</summary>
     async Task CheckVersionGift()
     {
-        var preferences = Process.The<Preferences>();
-        if (preferences.Get(VersionGiftStatus, 0) != 0 || (await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0)
+        var (preferences, version) = (Process.The<Preferences>(), VellApi.BuildNumber);
+        if (preferences.Get(VersionGiftStatus, 0) == version || (await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0)
             return;
-        if ((await VellApi.CheckVersionGift(BuildNumber)).Success) preferences.Set(VersionGiftStatus, 1);
+        if ((await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);
     }
 
     public async Task CheckGift()

@@ -62,9 +62,10 @@ sealed class Gifts(Desk desk)
     /// <summary>The gift for updating to a new version.</summary>
     public object? ForVersion(Account me, Request form)
     {
-        var gift = Array.Find(desk.Content.Codes.Versions, gift => gift.Version == form.Int("bundle_version_code"));
-        if (gift is null || !desk.Book.Claim(me.Id, $"version/{gift.Version}")) throw new Refusal(VellErrorCode.ThereIsNoReward);
-        desk.Book.Present(me.Id, "Version", gift.Prize, $"version/{gift.Version}");
+        var (version, claim) = (desk.Content.BuildNumber, $"version/{desk.Content.BuildNumber}");
+        if (desk.Content.Codes.Version is not { } prize || form.Int("bundle_version_code") != version || !desk.Book.Claim(me.Id, claim))
+            throw new Refusal(VellErrorCode.ThereIsNoReward);
+        desk.Book.Present(me.Id, "Version", prize, claim);
         return null;
     }
 }

@@ -174,7 +174,7 @@ public sealed class EconomyTests : IDisposable
     {
         using var generous = new House(content: House.Read(static () => new()
         {
-            Cooldowns = [new(7, "FreeGold", 4, new("0", 5))], Codes = new([], [new(32, new("1", 3))]),
+            Cooldowns = [new(7, "FreeGold", 4, new("0", 5))], Codes = new([], new("1", 3)),
         }));
         var visitor = generous.Guest("مهمان ما");
         int Take() => visitor.ErrorOf("TakeRewardRequest", ("reward_id", 7));
@@ -182,7 +182,8 @@ public sealed class EconomyTests : IDisposable
         Assert.Equal("2026-01-01 16:00:00", $"{visitor.Get("GetCoolDowns")["cooldowns"]![0]!["next_use_on"]}");
         generous.Now = generous.Now.AddHours(4);
         Assert.Equal((0, 1003, 210), (Take(), Take(), visitor.Balance.Gold));
-        Assert.Equal((899, 0, 899), (Version(31), Version(32), Version(32)));
+        var now = House.Content.BuildNumber;
+        Assert.Equal((899, 0, 899), (Version(now - 1), Version(now), Version(now)));
         int Version(int version) => visitor.ErrorOf("VersionGift", ("bundle_version_code", version));
     }
 }

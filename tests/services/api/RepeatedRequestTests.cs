@@ -34,7 +34,7 @@ public sealed partial class RepeatedRequestTests : IDisposable
         ["ClaimReviewReward"] = """0,"response":{"result":false}""",
     };
 
-    readonly House house = new(content: House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], [new(32, new("1", 3))]) }));
+    readonly House house = new(content: House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], new("1", 3)) }));
     readonly Guest me, friend;
     readonly string clip = Path.GetTempFileName();
 
@@ -143,7 +143,7 @@ public sealed partial class RepeatedRequestTests : IDisposable
                 me.Get("ClaimGiftCode", ("gift_code", "گنج"));
                 return [("gift_id", me.Get("GetUnpackedGifts")["gifts"]![0]!["id"]!)];
             case "ClaimGiftCode": return [("gift_code", "گنج")];
-            case "VersionGift": return [("bundle_version_code", 32)];
+            case "VersionGift": return [("bundle_version_code", House.Content.BuildNumber)];
             case "ClaimDailyRewards": return [("tag", "daily"), ("day", 1)];
             case "SpinRequest":
                 house.Now = house.Now.AddDays(1);

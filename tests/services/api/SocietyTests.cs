@@ -6,7 +6,7 @@ namespace Tarnwick.Tests.Services.Api;
 /// <summary>Players who find each other, write and found groups, and some who try more than they may.</summary>
 public sealed class SocietyTests : IDisposable
 {
-    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))], []) });
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 500))]) });
 
     readonly House house = new(content: rich);
     readonly List<string> news = [];

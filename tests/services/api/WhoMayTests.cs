@@ -9,7 +9,7 @@ public sealed class WhoMayTests : IDisposable
     /// <summary>Answers. The last one means that the request doesn't fit the relation between the players.</summary>
     const int Yes = 0, No = 403, Invalid = 311, WrongState = 1024;
 
-    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))], []) });
+    static readonly ApiContent rich = House.Read(static () => new() { Codes = new([new("گنج", new("1", 5000))]) });
 
     readonly House house = new(content: rich);
     int phones;
