@@ -16,5 +16,6 @@ public sealed class RenameSheet : FormSheet
     }
 
     /// <summary>If the name stays as it is, the sheet only closes.</summary>
-    protected override async Task<bool> Confirmed(string typed) => typed == Present || (await MasterJobManager.DoJob(new MasterJobUpdateDisplayName(typed))).Success;
+    protected override async Task<bool> Confirmed(string typed) =>
+        typed == Present || (await MasterJobManager.DoJob(new MasterJobUpdateDisplayName(typed))).Success;
 }

@@ -35,8 +35,8 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
     async Task CheckVersionGift()
     {
         var (preferences, version) = (Process.The<Preferences>(), VellApi.BuildNumber);
-        if (preferences.Get(VersionGiftStatus, 0) == version || (await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0)
-            return;
+        if (preferences.Get(VersionGiftStatus, 0) == version) return;
+        if ((await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0) return;
         if ((await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);
     }
 
