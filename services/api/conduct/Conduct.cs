@@ -79,7 +79,7 @@ sealed class Conduct(Desk desk)
     {
         var id = Store.Add($"""
             INSERT INTO report (accused, reason, clip, role, seat, turn, state, opened_at, place, said, for_host)
-            VALUES ({accused}, {reason}, {clip}, {role.ToString()}, {seat}, {turn}, 'PendingReview', {desk.Now}, {place}, {said}, {clip.Length == 0})
+            VALUES ({accused}, {reason}, {clip}, {role.ToString()}, {seat}, {turn}, {Reviews.Pending}, {desk.Now}, {place}, {said}, {clip.Length == 0})
             """);
         foreach (var accuser in accusers) Store.Run($"INSERT INTO accuser (report, account, at) VALUES ({id}, {accuser}, {desk.Now})");
     }

@@ -19,7 +19,11 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     DateTime lastTidied;
 
-    const string Again = "ReviewAgain", Accept = "Accept", Reject = "Reject";
+    /// <summary>States of a case.</summary>
+    public const string Pending = "PendingReview", Accept = "Accept", Reject = "Reject";
+
+    /// <summary>State of a protest while its case is judged again.</summary>
+    const string Again = "ReviewAgain";
 
     ApiStore Store => desk.Store;
     ReviewData Rules => desk.Content.Reviews;
@@ -38,7 +42,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         {
             if (Today(me) >= Rules.CasesADay) throw new Refusal(VellErrorCode.HaveNotMoreReviewLeft);
             var id = Store.First<long?>($"""
-                SELECT id FROM report WHERE state = 'PendingReview' AND NOT for_host AND accused <> {me.Id}
+                SELECT id FROM report WHERE state = {Pending} AND NOT for_host AND accused <> {me.Id}
                 AND id NOT IN (SELECT report FROM accuser WHERE account = {me.Id}) AND id NOT IN (SELECT report FROM verdict WHERE reviewer = {me.Id})
                 ORDER BY id LIMIT 1
                 """) ?? throw new Refusal(VellErrorCode.ThereIsNoMoreReportReview);
@@ -58,7 +62,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     Case? CurrentCase(Account me) => Store.First<Case>($"""
         SELECT report.id, accused, reason, role, seat, turn, state, protest, verdict.id AS verdict FROM verdict JOIN report ON report.id = report
-        WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = 'PendingReview' AND NOT for_host
+        WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old AND state = {Pending} AND NOT for_host
         """);
 
     public object? Judge(Account me, Request form)
@@ -79,10 +83,10 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     public void Settle()
     {
         // If its recording is lost, a case goes from the judges to the host.
-        foreach (var (id, clip) in Store.All<(long, string)>($"SELECT id, clip FROM report WHERE state = 'PendingReview' AND clip <> ''"))
+        foreach (var (id, clip) in Store.All<(long, string)>($"SELECT id, clip FROM report WHERE state = {Pending} AND clip <> ''"))
             if (!File.Exists(clip)) Store.Run($"UPDATE report SET for_host = 1, clip = '' WHERE id = {id}");
         foreach (var id in Store.All<long>($"""
-            SELECT id FROM report WHERE state = 'PendingReview' AND (NOT for_host AND opened_at < {desk.Now.AddDays(-DaysToBegin)}
+            SELECT id FROM report WHERE state = {Pending} AND (NOT for_host AND opened_at < {desk.Now.AddDays(-DaysToBegin)}
             OR opened_at < {desk.Now.AddDays(-DaysForHost)}
             OR opened_at < {desk.Now.AddDays(-DaysToVote)} AND id IN (SELECT report FROM verdict WHERE choice < {NoOpinion} AND NOT is_old))
             """)) Close(id);
@@ -162,7 +166,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
 
     /// <summary>Whether the player's protest is being judged.</summary>
     bool IsProtested(Account me, long id) => Store.First<int>($"""
-        SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = 'PendingReview' AND protest = {Again}
+        SELECT count(*) FROM report WHERE id = {id} AND accused = {me.Id} AND state = {Pending} AND protest = {Again}
         """) > 0;
 
     public object Protest(Account me, Request form)
@@ -181,7 +185,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             desk.Book.Claim(me.Id, $"protest/{id}");
             // A protest is judged by other players.
             Store.Run($"UPDATE verdict SET is_old = 1 WHERE report = {id}");
-            Store.Run($"UPDATE report SET state = 'PendingReview', protest = {Again}, opened_at = {desk.Now} WHERE id = {id}");
+            Store.Run($"UPDATE report SET state = {Pending}, protest = {Again}, opened_at = {desk.Now} WHERE id = {id}");
         }
         return new { request_response = new { result } };
     }
@@ -195,7 +199,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         var id = form.Int("data_id");
         var clip = Store.First<string>($"""
             SELECT clip FROM report WHERE id = {id} AND (accused = {me.Id} AND (state = {Accept} OR protest <> 'None')
-            OR state = 'PendingReview' AND id IN (SELECT report FROM verdict WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old))
+            OR state = {Pending} AND id IN (SELECT report FROM verdict WHERE reviewer = {me.Id} AND choice IS NULL AND NOT is_old))
             """);
         return clip is null ? new([0])
             : File.Exists(clip) ? new(File.ReadAllBytes(clip), clip.EndsWith(".wav", StringComparison.Ordinal) ? "audio/wav" : "audio/ogg") : new([0, 0]);
@@ -220,7 +224,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             {
                 public_data = new
                 {
-                    in_progress_report = filed.Count(static report => report.State == "PendingReview"),
+                    in_progress_report = filed.Count(static report => report.State == Pending),
                     accepts_report = filed.Count(static report => report.State == Accept),
                     rejects_report = filed.Count(static report => report.State == Reject),
                     in_progress_case = judged.Count(static verdict => verdict.Right is null), accepts_case = judged.Count(static verdict => verdict.Right == 1),
@@ -257,7 +261,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
         SELECT report.id, name, unique_id, (SELECT group_concat(name, '، ') FROM accuser JOIN account ON account.id = account WHERE report = report.id),
         reason, place, said, opened_at, state, accused AS account, (SELECT max(until > at) FROM penalty WHERE report = report.id) AS punished
         FROM report JOIN account ON account.id = accused WHERE for_host
-        ORDER BY state = 'PendingReview' DESC, report.id DESC LIMIT {most}
+        ORDER BY state = {Pending} DESC, report.id DESC LIMIT {most}
         """);
 
     /// <summary>The penalty that a complaint would lead to, and its minutes; null without one.</summary>
@@ -267,7 +271,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     public void Rule(long id, bool isGuilty)
     {
         var state = Store.First<string>($"SELECT state FROM report WHERE id = {id} AND for_host");
-        if (state == "PendingReview") Decide(id, isGuilty);
+        if (state == Pending) Decide(id, isGuilty);
         else if (state == Accept && !isGuilty)
         {
             conduct.Pardon(Store.First<long>($"SELECT accused FROM report WHERE id = {id}"), id);

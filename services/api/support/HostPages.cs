@@ -186,12 +186,12 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         <small>{Facts(When(report.At), $"از {report.Accusers}")}</small><br>
         {report.State switch
         {
-            "PendingReview" => (Html)$"""
+            Reviews.Pending => (Html)$"""
                 {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>{Upholding(report)}</button>""")}
                 {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
                 """,
-            "Accept" when report.Punished is null => $"گزارش درست بود، جریمه نداشت",
-            "Accept" => $"""{(report.Punished > 0 ? "جریمه شد" : "اخطار گرفت")} {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
+            Reviews.Accept when report.Punished is null => $"گزارش درست بود، جریمه نداشت",
+            Reviews.Accept => $"""{(report.Punished > 0 ? "جریمه شد" : "اخطار گرفت")} {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
             _ => $"بی‌جریمه بسته شد",
         }}</article>
         """));
