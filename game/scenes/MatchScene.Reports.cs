@@ -35,7 +35,7 @@ public sealed partial class MatchScene
 
     ReportPanel Report(MasterWorkerPlayersHud seats)
     {
-        var view = new ReportPanel(ReportReasons.For(PublicData.Instance.dataHandler.Text("SetupId")));
+        var view = new ReportPanel(ReportReasons.For(PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId)));
         huds.Add(new MasterWorkerReportBehaviorHud
         {
             players = seats, reportReasonsView = view, reportIdleView = reportVote, buttonShowReportPlayers = reportButton,

@@ -29,9 +29,10 @@ sealed class MasterWorkerLeaderboard : VellMasterWorker
             }
             board.Ranks = [.. rows.Leaderboard.Select(static (row, place) => row with { Rank = place + 1 })];
             // A player without a rank gets a very low one.
+            var known = PublicData.Instance.dataHandler;
             board.Owner = new(
-                PublicData.Instance.dataHandler.Text("DisplayName"), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000),
-                Custom: PublicData.Instance.dataHandler.Text(PublicDataKeys.CharacterCustomJson));
+                known.Text(PublicDataKeys.DisplayName), rows.Own.Score ?? 600, rows.Own.Rank ?? GameProcess.Current.Random.Next(10000, 20000),
+                Custom: known.Text(PublicDataKeys.CharacterCustomJson));
             return Task.CompletedTask;
         });
         return new(rows.Success, rows.ErrorCode, rows.Success ? Find(job.LeaderboardId) : null);

@@ -36,7 +36,7 @@ sealed class MasterWorkerProfile : VellMasterWorker
     {
         own = profile;
         VellApi.UniqueId = profile.Display.UniqId;
-        PublicData.Instance.dataHandler.Add("UniqId", profile.Display.UniqId);
-        PublicData.Instance.dataHandler.Add("DisplayName", profile.Display.DisplayName);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.UniqId, profile.Display.UniqId);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.DisplayName, profile.Display.DisplayName);
     }
 }

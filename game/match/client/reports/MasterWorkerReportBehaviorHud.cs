@@ -43,7 +43,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     public override Task ActiveMasterWorker()
     {
         // Not in private matches between friends.
-        buttonShowReportPlayers.Active = PublicData.Instance.dataHandler.Text("MatchType") == nameof(MatchType.Random);
+        buttonShowReportPlayers.Active = PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchType) == nameof(MatchType.Random);
         buttonShowReportPlayers.Pressed = () => OnButtonClickShowReportPlayers().Detach(this);
         reportReasonsView.Sent = reason => SendReport(reason).Detach(this);
         (reportIdleView.buttonAccept.Pressed, reportIdleView.buttonDenied.Pressed, reportIdleView.buttonIdleClose.Pressed) =
@@ -125,7 +125,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
     /// <summary>Returning to a match doesn't restore used reports.</summary>
     async Task<int?> ReportsLeft()
     {
-        var (kept, match) = (Process.The<Preferences>(), PublicData.Instance.dataHandler.Text("MatchId"));
+        var (kept, match) = (Process.The<Preferences>(), PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId));
         if (kept.Get(MatchKey) != match || !kept.Has(LeftKey))
         {
             if (await ReportsForMatch() is not { } left) return null;

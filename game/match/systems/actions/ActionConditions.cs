@@ -51,7 +51,7 @@ public static class ActionConditions
         static async _ => await Marked(StatusEffectsData.GIVE_REAL_GUN) == 0);
     public static readonly ActionCondition IsNotTimeForUseGuns = new(nameof(IsNotTimeForUseGuns), static async _ => !await ActionTime.Day.IsNow());
     public static readonly ActionCondition SnipeDidntAddAlready = new(nameof(SnipeDidntAddAlready), static async _ =>
-        PublicData.Instance.dataHandler.Text("SetupId") switch { "" => false, "Sniper" => true, _ => await Marked(StatusEffectsData.SNIPE) == 0 });
+        PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId) switch { "" => false, "Sniper" => true, _ => await Marked(StatusEffectsData.SNIPE) == 0 });
     public static readonly ActionCondition DunShotNotOccured = new(nameof(DunShotNotOccured),
         static async _ => !await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME));
     public static readonly ActionCondition IsPlayerIsGuarded = new(nameof(IsPlayerIsGuarded), static role => Task.FromResult(IsGuarded(role)));

@@ -29,7 +29,7 @@ public sealed class GetStringGetControllerIdFromEntity(Getter<SceneObject?> enti
 /// <summary>The player of this phone.</summary>
 public sealed class GetStringGetMyUniqId : Getter<string>
 {
-    protected override string Read(ScriptArgs args) => PublicData.Instance.dataHandler.Text("OwnerId");
+    protected override string Read(ScriptArgs args) => PublicData.Instance.dataHandler.Text(PublicDataKeys.OwnerId);
 }
 
 public sealed class GetStringGetPlayerDisplayNameByControllerId(Getter<string> id) : Getter<string>

@@ -100,8 +100,8 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
     async Task StayConnected(Routine me)
     {
         var data = PublicData.Instance.dataHandler;
-        var ip = data.GetValue("Ip", out var told) ? told.stringValue : "127.0.0.1";
-        var port = data.GetValue("VoicePort", out told) && told.intValue > 0 ? told.intValue : Port;
+        var ip = data.GetValue(PublicDataKeys.Ip, out var told) ? told.stringValue : "127.0.0.1";
+        var port = data.GetValue(PublicDataKeys.VoicePort, out told) && told.intValue > 0 ? told.intValue : Port;
         var opened = endpoint = Process.Network().Open();
         var isGone = true;
         opened.Disconnected += (_, _) => isGone = true;
