@@ -1,13 +1,11 @@
 using static Tarnwick.Backend.CharacterNames;
+using static Tarnwick.Match.Systems.ActionsData;
 
 namespace Tarnwick.Match.Systems;
 
 /// <summary>How often a role can use its action in a match; 0 for no limit.</summary>
 public static class ActionsCountData
 {
-    const string Heal = "Doctor Health", Snipe = "Snipe", CommandoShot = "CommandoShot";
-    const string GiveRealGun = "Gunslinger GiveRealGun", GiveFakeGun = "Gunslinger GiveFakeGun";
-
     public static async Task<int> GetCharacterActionMaxCount(CharacterNames character, string actionName) => (character, actionName) switch
     {
         (Doctor, _) => (await Day(), await Seats()) switch
@@ -22,9 +20,9 @@ public static class ActionsCountData
             (<= 2, >= 8) => 2,
             _ => 1,
         },
-        (Sniper, Snipe) or (Commando, CommandoShot) => await Seats() >= 15 ? 2 : 1,
-        (Gunslinger, GiveRealGun) => await Seats() == 12 ? 2 : 1,
-        (Gunslinger, GiveFakeGun) => 2,
+        (Sniper, SNIPE_ACTION_NAME) or (Commando, COMMANDO_SHOT_ACTION_NAME) => await Seats() >= 15 ? 2 : 1,
+        (Gunslinger, GUNSLINGER_GIVEREALGUN_ACTION_NAME) => await Seats() == 12 ? 2 : 1,
+        (Gunslinger, GUNSLINGER_GIVEFAKEGUN_ACTION_NAME) => 2,
         _ => 0,
     };
 
@@ -34,15 +32,16 @@ public static class ActionsCountData
         {
             (Sniper, _) => await Left(character, actionName, InGameDataData.SNIPER_SHOT_COUNT),
             (Commando, _) => await Left(character, actionName, InGameDataData.COMMANDO_SHOT_COUNT),
-            (Gunslinger, GiveRealGun) => await Left(character, actionName, InGameDataData.REAL_GUN_GIVE_COUNT),
+            (Gunslinger, GUNSLINGER_GIVEREALGUN_ACTION_NAME) => await Left(character, actionName, InGameDataData.REAL_GUN_GIVE_COUNT),
             // Fake guns only serve to hide real ones, so they end with them.
-            (Gunslinger, GiveFakeGun) when await Left(character, GiveRealGun, InGameDataData.REAL_GUN_GIVE_COUNT) == 0 => 0,
+            (Gunslinger, GUNSLINGER_GIVEFAKEGUN_ACTION_NAME)
+                when await Left(character, GUNSLINGER_GIVEREALGUN_ACTION_NAME, InGameDataData.REAL_GUN_GIVE_COUNT) == 0 => 0,
             _ => await GetCharacterActionMaxCount(character, actionName),
         };
 
     /// <summary>How often the role can use it on itself.</summary>
     public static async Task<int> GetCharacterActionSelfUseMaxCount(CharacterNames character, string actionName) =>
-        (character, actionName) is not (Doctor, Heal) ? 0 : await Seats() switch
+        (character, actionName) is not (Doctor, DOCTOR_HEALTH_ACTION_NAME) ? 0 : await Seats() switch
         {
             <= 7 => 1,
             <= 11 => 2,
@@ -50,7 +49,7 @@ public static class ActionsCountData
         };
 
     /// <summary>How often the doctor can heal himself, for any attribute.</summary>
-    public static Task<int> GetDoctorAttributeMaxCount(string attributeName) => GetCharacterActionSelfUseMaxCount(Doctor, Heal);
+    public static Task<int> GetDoctorAttributeMaxCount(string attributeName) => GetCharacterActionSelfUseMaxCount(Doctor, DOCTOR_HEALTH_ACTION_NAME);
 
     static async Task<int> Left(CharacterNames character, string actionName, string counter)
     {

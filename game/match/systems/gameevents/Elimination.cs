@@ -20,7 +20,7 @@ public static class Elimination
         await Tell(isShot
             ? $"بازیکن {NameOf(player)} نگهبان بازی است و از بازی خارج نمی شود اما توانایی خود را از این پس از دست می دهد."
             : $"بازیکن {NameOf(player)} نگهبان است و از بازی خارج نخواهد شد اما توانایی خود را از دست می دهد");
-        await RemoveAction(role!, "Guardian Guard");
+        await RemoveAction(role!, ActionsData.GUARDIAN_GUARD_ACTION_NAME);
         return true;
     }
 
@@ -32,8 +32,8 @@ public static class Elimination
         await MasterJobManager.DoJob(new MasterJobRemovePlayer(player.ConnectionId, player.EntityId));
         await Tell(farewell);
         if (role is null) return;
-        await RemoveAction(role, "Cititzen Fake Gun Shot");
-        if (!await RemoveAction(role, "Cititzen Real Gun Shot")) return;
+        await RemoveAction(role, ActionsData.CITITZEN_FAKEGUNSHOT_ACTION_NAME);
+        if (!await RemoveAction(role, ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME)) return;
         // An unfired real gun counts as used by the gunslinger.
         var spent = (await MasterJobManager.DoJob(new MasterJobGetInGameData(InGameDataData.REAL_GUN_GIVE_COUNT))).Value?.intValue ?? 0;
         await MasterJobManager.DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_GIVE_COUNT, spent + 1));

@@ -9,7 +9,8 @@ public static class GunShots
     public static async Task<int?> Day(int shot) => (await Get($"{InGameDataData.REAL_GUN_SHOT_USED_TURN}{shot}"))?.intValue;
 
     /// <summary>Real guns that one gunslinger can give in a match.</summary>
-    public static Task<int> EachHas() => ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun");
+    public static Task<int> EachHas() =>
+        ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME);
 
     /// <summary>Real guns that all gunslingers, with the dead, can give in a match.</summary>
     public static async Task<int> Most() => await EachHas()

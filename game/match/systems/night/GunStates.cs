@@ -25,8 +25,8 @@ public sealed class TimeForUsingGuns : MatchState
     public override async Task Start()
     {
         if ((await DoJob(new MasterJobGetDayNumber())).DayNumber == 1) return;
-        await DoJob(new MasterJobHighlightAction("Cititzen Fake Gun Shot"));
-        await DoJob(new MasterJobHighlightAction("Cititzen Real Gun Shot"));
+        await DoJob(new MasterJobHighlightAction(ActionsData.CITITZEN_FAKEGUNSHOT_ACTION_NAME));
+        await DoJob(new MasterJobHighlightAction(ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME));
         await Countdown(time);
         if (!isDone) await DoJob(new MasterJobCheckInterruptList());
     }

@@ -3,8 +3,6 @@ namespace Tarnwick.Match.Systems;
 /// <summary>The Mafia's turn in a match with guns.</summary>
 public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
 {
-    const string Shot = "Mafia Shot";
-
     bool isNatoTold;
 
     /// <summary>The Mafia's roles in this variant.</summary>
@@ -29,13 +27,13 @@ public sealed class NightTurn_GunSlinger_First : NightTurn_Mafia
         foreach (var player in await GetPlayers(alive: true))
             if (await RoleOf(player) is { Character.team: TeamNames.Mafia } role) mafia.Add(role);
         if (mafia is [.., var last] && mafia.TrueForAll(static role => role.Character.characterName == CharacterNames.HostageTaker))
-            await DoJob(new MasterJobAddNewActionToWorker(last.ControllerId, last.EntityId, Shot));
+            await DoJob(new MasterJobAddNewActionToWorker(last.ControllerId, last.EntityId, ActionsData.MAFIA_SHOT_ACTION_NAME));
     }
 
     /// <summary>Announces once a match that a role will be guessed tonight.</summary>
     protected override async Task Announce()
     {
-        if (isNatoTold || !await IsChosen("Mafia Nato") || await IsChosen(Shot)) return;
+        if (isNatoTold || !await IsChosen(ActionsData.MAFIA_NATO_ACTION_NAME) || await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME)) return;
         isNatoTold = true;
         await ShowPopup("امشب قرار است ناتویی انجام شود.");
     }

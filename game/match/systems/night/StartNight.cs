@@ -1,5 +1,6 @@
 using System.ComponentModel.DataAnnotations;
 using static Tarnwick.Backend.CharacterNames;
+using static Tarnwick.Match.Systems.ActionsData;
 using static Tarnwick.Match.Systems.AttributesData;
 
 namespace Tarnwick.Match.Systems;
@@ -46,7 +47,7 @@ public class StartNight : MatchState
 
     protected virtual async Task<(string Name, float Amount)[]> Resources(CharacterNames role, WorkerAttribute attributes) => role switch
     {
-        Doctor => [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))],
+        Doctor => [(ATTRIBUTE_ENERGY, await Left(Doctor, DOCTOR_HEALTH_ACTION_NAME))],
         // The sniper keeps the bullets that he was given at the start. They must not depend on other players' shots.
         Sniper => [],
         _ => usual,
@@ -56,8 +57,6 @@ public class StartNight : MatchState
 /// <summary>For matches with guns: first takes back those that weren't fired.</summary>
 public sealed class StartNight_GunSlinger : StartNight
 {
-    const string RealGun = "Cititzen Real Gun Shot", FakeGun = "Cititzen Fake Gun Shot";
-
     public override async Task Start()
     {
         await CollectGuns();
@@ -70,8 +69,8 @@ public sealed class StartNight_GunSlinger : StartNight
         {
             if (await RoleOf(player) is not { } role) continue;
             var isLoaded = role.FindWorker<WorkerAttribute>()?.HaveAttribute(ATTRIBUTE_BULLET, 1) ?? false;
-            await RemoveGun(role, FakeGun);
-            if (!await RemoveGun(role, RealGun)) continue;
+            await RemoveGun(role, CITITZEN_FAKEGUNSHOT_ACTION_NAME);
+            if (!await RemoveGun(role, CITITZEN_REALGUNSHOT_ACTION_NAME)) continue;
             if (isLoaded) await DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_SHOT_WASTED, true));
             var given = (await DoJob(new MasterJobGetInGameData(InGameDataData.REAL_GUN_GIVE_COUNT))).Value?.intValue ?? 0;
             await DoJob(new MasterJobAddInGameData(InGameDataData.REAL_GUN_GIVE_COUNT, given + 1));
@@ -86,9 +85,9 @@ public sealed class StartNight_GunSlinger : StartNight
         switch (role)
         {
             case Doctor:
-                return [(ATTRIBUTE_ENERGY, await Left(Doctor, "Doctor Health"))];
+                return [(ATTRIBUTE_ENERGY, await Left(Doctor, DOCTOR_HEALTH_ACTION_NAME))];
             case Guardian:
-                return [(ATTRIBUTE_ENERGY, await Left(Guardian, "Guardian Guard"))];
+                return [(ATTRIBUTE_ENERGY, await Left(Guardian, GUARDIAN_GUARD_ACTION_NAME))];
             // The commando keeps his bullets, too.
             case Commando:
                 return [];

@@ -61,7 +61,7 @@ public sealed class EntityClassicCharacter(BaseAttribute[] attributes) : EntityB
 
     static BaseAttribute Full(string name, float amount = 1) => new(name, amount, amount);
 
-    static Task<int> Heals() => GetCharacterActionSelfUseMaxCount(Doctor, "Doctor Health");
-    static Task<int> GuardsNow() => GetCharacterActionCurrentCount(Guardian, "Guardian Guard");
-    static Task<int> MostGuards() => GetCharacterActionMaxCount(Guardian, "Guardian Guard");
+    static Task<int> Heals() => GetCharacterActionSelfUseMaxCount(Doctor, ActionsData.DOCTOR_HEALTH_ACTION_NAME);
+    static Task<int> GuardsNow() => GetCharacterActionCurrentCount(Guardian, ActionsData.GUARDIAN_GUARD_ACTION_NAME);
+    static Task<int> MostGuards() => GetCharacterActionMaxCount(Guardian, ActionsData.GUARDIAN_GUARD_ACTION_NAME);
 }

@@ -20,8 +20,7 @@ public sealed class WorkerScore(IEntity entity) : BaseEntityWorker(entity)
     {
         ScoresData.INQUIRY_NAME or ScoresData.REPORTER_INQUIRY_NAME =>
             !scores.Exists(known => known.Name == score.Name && known.TargetControllerId == score.TargetControllerId),
-        ScoresData.GIVE_REAL_GUN_NAME => Count(score.Name)
-            < Math.Min(row?.Limit ?? int.MaxValue, await ActionsCountData.GetCharacterActionMaxCount(CharacterNames.Gunslinger, "Gunslinger GiveRealGun")),
+        ScoresData.GIVE_REAL_GUN_NAME => Count(score.Name) < Math.Min(row?.Limit ?? int.MaxValue, await GunShots.EachHas()),
         ScoresData.GUARD_NAME or ScoresData.HOSTAGE_NAME => Count(score.Name) < (row?.Limit ?? int.MaxValue),
         _ => true,
     };
