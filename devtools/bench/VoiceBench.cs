@@ -39,7 +39,7 @@ public static class VoiceBench
             await Wait.Until(() => process.Scenes.Find<MasterWorkerVoiceNetwork>()?.Connections is not null);
             Console.WriteLine(MatchServerNews.Listening);
             for (; ; await Wait.Seconds(1))
-                process.Scenes.Find<MasterWorkerCommunicationLocal>()?.SetEnableAllIo(speaker: false, microphone: false);
+                process.Scenes.Find<MasterWorkerCommunicationLocal>()?.SetEnableAllIo(deaf: false, mute: false);
         }
     }
 

@@ -81,7 +81,7 @@ public class HoldingTests
     {
         var player = table.Player("player-2");
         var (buffs, voice, life) = (player.FindWorker<WorkerBuff>()!, player.FindWorker<WorkerCommunicate>()!, player.FindWorker<WorkerDie>()!);
-        table.Do(() => voice.Change(microphone: false));
+        table.Do(() => voice.Change(mute: false));
         Assert.False(voice.Microphone);
 
         table.Do(() => Assert.Same(buffs.Add(ScriptedTable.Gag, second), buffs.Add(ScriptedTable.Gag, [])));

@@ -92,8 +92,8 @@ public sealed class RealPhonesTests : IDisposable
 
         void GiveWord(string id) => server.Do(() =>
         {
-            communication.SetEnableAllIo(speaker: false, microphone: true);
-            communication.Of(id)!.Change(microphone: false);
+            communication.SetEnableAllIo(deaf: false, mute: true);
+            communication.Of(id)!.Change(mute: false);
         });
         server.Run(server.Scenes.Close);
     }

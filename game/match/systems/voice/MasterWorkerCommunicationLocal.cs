@@ -7,17 +7,17 @@ public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, I
 
     public override Task ActiveMasterWorker()
     {
-        MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerSpeaker job) => { Of(job.EntityId)?.Change(speaker: !job.Active); });
-        MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerMicrophone job) => { Of(job.Entity)?.Change(microphone: !job.Active); });
+        MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerSpeaker job) => { Of(job.EntityId)?.Change(deaf: !job.Active); });
+        MasterJobManager.SubscriptJob(this, (MasterJobSetEnablePlayerMicrophone job) => { Of(job.Entity)?.Change(mute: !job.Active); });
         MasterJobManager.SubscriptJob(this, (MasterJobSetPlayerRoomName job) => { Of(job.EntityId)?.Change(roomName: job.RoomName); });
-        MasterJobManager.SubscriptJob(this, (MasterJobMutePlayer job) => { Of(job.EntityId)?.Change(microphone: true); });
-        MasterJobManager.SubscriptJob(this, (MasterJobUnMutePlayer job) => { Of(job.EntityId)?.Change(microphone: false); });
+        MasterJobManager.SubscriptJob(this, (MasterJobMutePlayer job) => { Of(job.EntityId)?.Change(mute: true); });
+        MasterJobManager.SubscriptJob(this, (MasterJobUnMutePlayer job) => { Of(job.EntityId)?.Change(mute: false); });
         MasterJobManager.SubscriptJob(this, (MasterJobReverseMicStatus job) =>
         {
-            if (Of(job.EntityId) is { } worker) worker.Change(microphone: !worker.Microphone);
+            if (Of(job.EntityId) is { } worker) worker.Change(mute: !worker.Microphone);
             else Process.Log.Error("Worker comm is NULLLL", $"{job.EntityId}");
         });
-        MasterJobManager.SubscriptJob(this, (MasterJobMuteAllPlayers _) => { SetEnableAllIo(false, true); });
+        MasterJobManager.SubscriptJob(this, (MasterJobMuteAllPlayers _) => { SetEnableAllIo(deaf: false, mute: true); });
         MasterJobManager.SubscriptJob(this, (MasterJobGetEntitiesMuteStatus _) =>
             new MasterJobGetEntitiesMuteStatusCallback(GetAllWorkers<WorkerCommunicate>()));
         return Task.CompletedTask;
@@ -53,20 +53,20 @@ public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, I
         return null;
     }
 
-    public void SetEnableAllIo(bool speaker, bool microphone)
+    public void SetEnableAllIo(bool deaf, bool mute)
     {
-        foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.Set(speaker, microphone);
+        foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.Set(deaf, mute);
     }
 
-    public void SetEnableToIdsIo(int[] ids, bool speaker, bool microphone)
+    public void SetEnableToIdsIo(int[] ids, bool deaf, bool mute)
     {
-        foreach (var id in ids) Of(id)?.Set(speaker, microphone);
+        foreach (var id in ids) Of(id)?.Set(deaf, mute);
     }
 
     /// <summary>Mutes or unmutes everybody regardless of buffs.</summary>
-    public void SetPermanentAllMute(bool muteMic, bool muteSpeaker)
+    public void SetPermanentAllMute(bool deaf, bool mute)
     {
-        foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.SetPermanent(muteSpeaker, muteMic);
+        foreach (var worker in GetAllWorkers<WorkerCommunicate>()) worker.SetPermanent(deaf, mute);
     }
 }
 
@@ -79,18 +79,18 @@ public sealed class MasterWorkerLinkCommunicationLocal : MasterWorkerLink<Master
             Worker.Of(message.EntityId)?.Set(message.Speaker, message.Microphone, message.RoomName));
         if (!Worker.IsServer)
         {
-            MasterBroadcast.SubscripBroadcast(this, (GameOveredEvent _) => { Worker.SetPermanentAllMute(muteMic: true, muteSpeaker: false); });
+            MasterBroadcast.SubscripBroadcast(this, (GameOveredEvent _) => { Worker.SetPermanentAllMute(deaf: false, mute: true); });
             return;
         }
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => { Worker.Of(turn.EntityId)?.Set(false, false); });
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) => { Worker.Of(turn.EntityId)?.Set(false, true); });
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => { Worker.Of(turn.EntityId)?.Set(deaf: false, mute: false); });
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) => { Worker.Of(turn.EntityId)?.Set(deaf: false, mute: true); });
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent timer) =>
         {
-            if (timer.TimerTag is TimerTag.PreGame or TimerTag.Extra) Worker.SetEnableAllIo(false, true);
+            if (timer.TimerTag is TimerTag.PreGame or TimerTag.Extra) Worker.SetEnableAllIo(deaf: false, mute: true);
         });
     }
 
-    public void OnPlayerDeadCallback(PlayerDeadEvent dead) => Worker.Of(dead.EntityID)?.Set(false, true);
+    public void OnPlayerDeadCallback(PlayerDeadEvent dead) => Worker.Of(dead.EntityID)?.Set(deaf: false, mute: true);
 }
 
 /// <summary>Tells each phone about its own player. As this is repeated each second, a returning phone needs nothing more.</summary>

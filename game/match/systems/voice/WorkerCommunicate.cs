@@ -23,16 +23,16 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
 
     public override void Active()
     {
-        if (!isClient) Set(false, true, VoiceRoomDatas.ROOM_GLOBAL);
+        if (!isClient) Set(deaf: false, mute: true, VoiceRoomDatas.ROOM_GLOBAL);
     }
 
-    public override void Inactive() => Set(false, true, VoiceRoomDatas.ROOM_GLOBAL);
+    public override void Inactive() => Set(deaf: false, mute: true, VoiceRoomDatas.ROOM_GLOBAL);
 
-    public void Set(bool speaker, bool microphone) => Set(speaker, microphone, RoomName);
+    public void Set(bool deaf, bool mute) => Set(deaf, mute, RoomName);
 
-    public void Set(bool speaker, bool microphone, string roomName)
+    public void Set(bool deaf, bool mute, string roomName)
     {
-        Change(speaker, microphone, roomName);
+        Change(deaf, mute, roomName);
         nextTime = GameProcess.Current.Time + Check;
         if (!isClient)
         {
@@ -44,16 +44,18 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     }
 
     /// <summary>Sets and announces both at once, without asking the buffs. The regular announcements go on as before.</summary>
-    public void SetPermanent(bool speaker, bool microphone)
+    public void SetPermanent(bool deaf, bool mute)
     {
-        (deaf, mute) = (speaker, microphone);
-        OnSeted.Raise(new(Entity, speaker, microphone, RoomName));
+        (this.deaf, this.mute) = (deaf, mute);
+        OnSeted.Raise(new(Entity, deaf, mute, RoomName));
     }
 
     /// <summary>Changes the settings at once and announces them in the next frame, so that several changes make one message.</summary>
-    public void Change(bool? speaker = null, bool? microphone = null, string? roomName = null)
+    public void Change(bool? deaf = null, bool? mute = null, string? roomName = null)
     {
-        (deaf, mute, RoomName) = (speaker ?? deaf, microphone ?? mute, roomName ?? RoomName);
+        this.deaf = deaf ?? this.deaf;
+        this.mute = mute ?? this.mute;
+        RoomName = roomName ?? RoomName;
         // Waiting for the next regular announcement would cut off the player's first words.
         nextTime = 0;
     }
