@@ -15,6 +15,13 @@ public class Signal<T>
         if (at >= 0) listeners = [.. listeners[..at], .. listeners[(at + 1)..]];
     }
 
+    /// <summary>Adds or removes a listener.</summary>
+    public void Set(Action<T> listener, bool isBound)
+    {
+        if (isBound) Add(listener);
+        else Remove(listener);
+    }
+
     public virtual void Raise(T value)
     {
         foreach (var listener in listeners)

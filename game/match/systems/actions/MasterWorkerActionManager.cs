@@ -52,18 +52,21 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     {
         if (!HaveWorker<WorkerAction>(entity, out var worker)) return;
         AddToWorkers(worker, entity.EntityId);
-        worker.OnAddNewActionToWorkerEvent.Add(onNewActionAddedToPlayerEvent.Announce);
-        worker.OnRemoveActionFromWorkerEvent.Add(onActionRemovedFromPlayerEvent.Announce);
-        worker.OnSyncActionsEvent.Add(onSyncActionsForWorkerEvent.Announce);
+        Hear(worker, isHeard: true);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerAction>(entity, out var worker)) return;
         RemoveToWorkers(entity.EntityId);
-        worker.OnAddNewActionToWorkerEvent.Remove(onNewActionAddedToPlayerEvent.Announce);
-        worker.OnRemoveActionFromWorkerEvent.Remove(onActionRemovedFromPlayerEvent.Announce);
-        worker.OnSyncActionsEvent.Remove(onSyncActionsForWorkerEvent.Announce);
+        Hear(worker, isHeard: false);
+    }
+
+    void Hear(WorkerAction worker, bool isHeard)
+    {
+        worker.OnAddNewActionToWorkerEvent.Set(onNewActionAddedToPlayerEvent.Announce, isHeard);
+        worker.OnRemoveActionFromWorkerEvent.Set(onActionRemovedFromPlayerEvent.Announce, isHeard);
+        worker.OnSyncActionsEvent.Set(onSyncActionsForWorkerEvent.Announce, isHeard);
     }
 
     public bool AddNewAction(int entityId, string name) => FindWorkerWithId<WorkerAction>(entityId)?.AddNewAction(name) ?? false;

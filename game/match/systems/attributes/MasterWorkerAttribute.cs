@@ -38,18 +38,21 @@ public sealed class MasterWorkerAttribute : MasterWorkerAsync, IEntityHandlerMas
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
-        worker.OnAttributeChangedEvent.Add(onAttributeChanged.Announce);
-        worker.OnAttributeAddedToWorkerEvent.Add(onWorkerAttributesListChanged.Announce);
-        worker.OnAttributeRemovedFromWorkerEvent.Add(onWorkerAttributesListChanged.Announce);
+        Hear(worker, isHeard: true);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerAttribute>(entity, out var worker)) return;
-        worker.OnAttributeChangedEvent.Remove(onAttributeChanged.Announce);
-        worker.OnAttributeAddedToWorkerEvent.Remove(onWorkerAttributesListChanged.Announce);
-        worker.OnAttributeRemovedFromWorkerEvent.Remove(onWorkerAttributesListChanged.Announce);
+        Hear(worker, isHeard: false);
         RemoveToWorkers(entity.EntityId);
+    }
+
+    void Hear(WorkerAttribute worker, bool isHeard)
+    {
+        worker.OnAttributeChangedEvent.Set(onAttributeChanged.Announce, isHeard);
+        worker.OnAttributeAddedToWorkerEvent.Set(onWorkerAttributesListChanged.Announce, isHeard);
+        worker.OnAttributeRemovedFromWorkerEvent.Set(onWorkerAttributesListChanged.Announce, isHeard);
     }
 }

@@ -80,28 +80,26 @@ public sealed class MasterWorkerStatusEffect : MasterWorkerNetworkAsync, IEntity
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
-        worker.StatusEffectAdded.Add(statusEffectAddedEvent.Announce);
-        worker.StatusEffectDurableAdded.Add(statusEffectDurableAddedEvent.Announce);
-        worker.StatusEffectStackableAdded.Add(statusEffectStackableAddedEvent.Announce);
-        worker.StatusEffectStackOwnerAdded.Add(statusEffectStackOwnerAddedEvent.Announce);
-        worker.StatusEffectRemove.Add(statusEffectRemovedEvent.Announce);
-        worker.StatusEffectDurableRemove.Add(statusEffectDurableRemovedEvent.Announce);
-        worker.StatusEffectStackableRemoved.Add(statusEffectStackableRemovedEvent.Announce);
-        worker.StatusEffectStackOwnerRemoved.Add(statusEffectStackOwnerRemovedEvent.Announce);
+        Hear(worker, isHeard: true);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerStatusEffect>(entity, out var worker)) return;
-        worker.StatusEffectAdded.Remove(statusEffectAddedEvent.Announce);
-        worker.StatusEffectDurableAdded.Remove(statusEffectDurableAddedEvent.Announce);
-        worker.StatusEffectStackableAdded.Remove(statusEffectStackableAddedEvent.Announce);
-        worker.StatusEffectStackOwnerAdded.Remove(statusEffectStackOwnerAddedEvent.Announce);
-        worker.StatusEffectRemove.Remove(statusEffectRemovedEvent.Announce);
-        worker.StatusEffectDurableRemove.Remove(statusEffectDurableRemovedEvent.Announce);
-        worker.StatusEffectStackableRemoved.Remove(statusEffectStackableRemovedEvent.Announce);
-        worker.StatusEffectStackOwnerRemoved.Remove(statusEffectStackOwnerRemovedEvent.Announce);
+        Hear(worker, isHeard: false);
         RemoveToWorkers(entity.EntityId);
+    }
+
+    void Hear(WorkerStatusEffect worker, bool isHeard)
+    {
+        worker.StatusEffectAdded.Set(statusEffectAddedEvent.Announce, isHeard);
+        worker.StatusEffectDurableAdded.Set(statusEffectDurableAddedEvent.Announce, isHeard);
+        worker.StatusEffectStackableAdded.Set(statusEffectStackableAddedEvent.Announce, isHeard);
+        worker.StatusEffectStackOwnerAdded.Set(statusEffectStackOwnerAddedEvent.Announce, isHeard);
+        worker.StatusEffectRemove.Set(statusEffectRemovedEvent.Announce, isHeard);
+        worker.StatusEffectDurableRemove.Set(statusEffectDurableRemovedEvent.Announce, isHeard);
+        worker.StatusEffectStackableRemoved.Set(statusEffectStackableRemovedEvent.Announce, isHeard);
+        worker.StatusEffectStackOwnerRemoved.Set(statusEffectStackOwnerRemovedEvent.Announce, isHeard);
     }
 }

@@ -40,21 +40,23 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
     public void AddEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
-        worker.OnVoterAddedEvent.Add(onVoterAddedEvent.Announce);
-        worker.OnVoterRemovedEvent.Add(onVoterRemovedEvent.Announce);
-        worker.OnVotersResetEvent.Add(onVotersResetEvent.Announce);
-        worker.OnVoteChanged.Add(onVoteChangedEvent.Announce);
+        Hear(worker, isHeard: true);
         AddToWorkers(worker, entity.EntityId);
     }
 
     public void RemoveEntity(IEntity entity)
     {
         if (!HaveWorker<WorkerPlayerVote>(entity, out var worker)) return;
-        worker.OnVoterAddedEvent.Remove(onVoterAddedEvent.Announce);
-        worker.OnVoterRemovedEvent.Remove(onVoterRemovedEvent.Announce);
-        worker.OnVotersResetEvent.Remove(onVotersResetEvent.Announce);
-        worker.OnVoteChanged.Remove(onVoteChangedEvent.Announce);
+        Hear(worker, isHeard: false);
         RemoveToWorkers(entity.EntityId);
+    }
+
+    void Hear(WorkerPlayerVote worker, bool isHeard)
+    {
+        worker.OnVoterAddedEvent.Set(onVoterAddedEvent.Announce, isHeard);
+        worker.OnVoterRemovedEvent.Set(onVoterRemovedEvent.Announce, isHeard);
+        worker.OnVotersResetEvent.Set(onVotersResetEvent.Announce, isHeard);
+        worker.OnVoteChanged.Set(onVoteChangedEvent.Announce, isHeard);
     }
 
     public WorkerPlayerVote[] GetAllPlayerVoteWorkers() => GetAllWorkers<WorkerPlayerVote>();
