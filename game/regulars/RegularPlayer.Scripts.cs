@@ -26,6 +26,9 @@ public sealed partial class RegularPlayer
     static async Task<WorkerAbility?> Abilities() =>
         (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity?.FindWorker<WorkerAbility>() is { Count: > 0 } held ? held : null;
 
+    static RuntimeAbility[] Usable(WorkerAbility abilities) =>
+        Array.FindAll(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)));
+
     /// <summary>Uses one of the abilities that are possible now, if there are any.</summary>
     async Task UseAbility(Routine me)
     {
@@ -34,7 +37,7 @@ public sealed partial class RegularPlayer
         if (await Self() is not { } self) return;
         var living = await Living();
         string[] mates = [.. living.Select(static player => player.ConnectionId).Intersect(MatesOf(self))];
-        var usable = Array.FindAll(abilities.GetAll(), held => held.Ability.enablingCondition.Check(new(abilities.Entity.TargetObject, held.Ability.Object)));
+        var usable = Usable(abilities);
         // A member of the Mafia uses other abilities only if another member can shoot.
         if ((Array.Find(usable, held => held.Id switch
             {

@@ -62,7 +62,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         SyncAt<ChangePlayerAbilityActivation>();
         SyncAt<AttributeChangedEvent>();
         SyncAt<WorkerAttributesListChangedEvent>();
-        SyncAt<Tarnwick.Match.Systems.PlayerDeadEvent>();
+        SyncAt<PlayerDeadEvent>();
         SyncAt<StatusEffectAddedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
         SyncAt<StatusEffectRemovedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
         MasterBroadcast.SubscripBroadcast<ActionSelectEvent>(this, OnActionSelected);

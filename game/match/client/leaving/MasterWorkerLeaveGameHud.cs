@@ -22,7 +22,7 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
         button.Pressed = Leave;
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) =>
             told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId ? Free() : Task.CompletedTask);
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) =>
             dead.ControllerID == OwnerId ? Free() : Task.CompletedTask);
         MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Open());
         MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent _) => End());

@@ -76,7 +76,7 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
             if (turn.ControllerId == OwnerId) IsPicking = false;
         });
         // The match server ignores reports by the dead.
-        MasterBroadcast.SubscripBroadcast(this, async (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, async (PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID != OwnerId) return;
             buttonShowReportPlayers.Active = reportIdleView.Active = false;

@@ -22,7 +22,7 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
             order?.Speaks(turn.ControllerId, turn.ChallengePermission);
             MarkNext();
         });
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) =>
         {
             order?.Dies(dead.ControllerID);
             MarkNext();

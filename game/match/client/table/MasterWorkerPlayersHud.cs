@@ -39,7 +39,7 @@ public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera 
         Process.The<Input>().Released.Add(Release);
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) => Sit(told.PlayerType, told.Player));
         MasterBroadcast.SubscripBroadcast(this, (PlayerUpdatedEvent told) => Sit(told.Type, told.Player));
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent told) => Seat(told.ControllerID)?.IsDead = true);
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent told) => Seat(told.ControllerID)?.IsDead = true);
         MasterJobManager.SubscriptJob(this, (MasterJobPlayerDeadSetting job) => Seat(job.ControllerId)?.IsDead = true);
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Focus(turn.ControllerId));
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Focus(""));

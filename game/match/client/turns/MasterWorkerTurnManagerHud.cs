@@ -50,7 +50,7 @@ public sealed class MasterWorkerTurnManagerHud(
             EndTurnTarget();
             DeActivePanels();
         });
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID != OwnerId) return;
             panelOtherTurn.IsWatching = true;

@@ -15,7 +15,7 @@ public sealed class MasterWorkerStatusQueryHud(StatusQueryPanel panel, MasterWor
             panel.Active = players.TakesPart;
         });
         MasterBroadcast.SubscripBroadcast(this, (StatusQueryVoterListChangedEvent told) => Count(told.Voters));
-        MasterBroadcast.SubscripBroadcast(this, (Tarnwick.Match.Systems.PlayerDeadEvent dead) =>
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) =>
         {
             if (dead.ControllerID == OwnerId) panel.Active = false;
         });
