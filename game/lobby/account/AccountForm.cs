@@ -36,7 +36,8 @@ public sealed class AccountForm : Column
         public Proof(string name, string title, string link, bool asWritten = false)
         {
             value.AsWritten = asWritten;
-            (Style, Spacing) = (Panels.Well, 20);
+            Style = Panels.Well;
+            Spacing = 20;
             Button = new(link) { Name = name, Style = Buttons.Second with { Padding = new(32, 16) } };
             Children = [new Column { Grow = 1, Children = [new Label(title) { Style = Styles.Body with { Weight = 700 } }, value] }, verified, Button];
         }

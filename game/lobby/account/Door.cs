@@ -6,7 +6,8 @@ public sealed class Door : View
     public Door() : base("Door")
     {
         // Nothing behind it can be used, so that Enter is meant for the door.
-        (Anchor, TouchPasses) = (Anchor.Fill, false);
+        Anchor = Anchor.Fill;
+        TouchPasses = false;
         signUpInfo = new(Rules);
         GoogleForm = new("چه صدایت کنیم؟", Rules, GoogleBack);
         signupWithGoogle = new("Sign up with Google", GoogleForm);
@@ -62,7 +63,9 @@ public sealed class ClosedDoor : DoorPage
     {
         SignIn.Active = false;
         if (renew is null) return;
-        (UpdateProgram.Pressed, UpdateProgram.Active, TryAgain.Style) = (renew, true, Buttons.Quiet);
+        UpdateProgram.Pressed = renew;
+        UpdateProgram.Active = true;
+        TryAgain.Style = Buttons.Quiet;
         why.Text = "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش کن و دوباره در بزن.";
     }
 

@@ -21,6 +21,10 @@ public sealed class Introduction : DoorPage
     {
         question.Text = what;
         foreach (var (button, (name, text)) in new[] { (first, one), (second, other) })
-            (button.Name, button.Text, button.Pressed) = (name, text, () => answered(name));
+        {
+            button.Name = name;
+            button.Text = text;
+            button.Pressed = () => answered(name);
+        }
     }
 }

@@ -29,7 +29,8 @@ public sealed class TabAuthenticationTutorialSignup(Component owner, Introductio
 
     Task OnTutorialEndsCallback(OnTutorialEndsEvent told)
     {
-        (textVersion.Active, guest) = (true, told);
+        textVersion.Active = true;
+        guest = told;
         return TryToSignup();
     }
 

@@ -26,7 +26,8 @@ public sealed class FriendPicker : LobbySheet
     /// <param name="told">Called with the chosen friends; not called if the player closes the list.</param>
     public void Ask(IEnumerable<Friend> friends, EnumFriendStatus relation, bool single, Action<string[]> told)
     {
-        (isSingle, apply) = (single, told);
+        isSingle = single;
+        apply = told;
         chosen.Clear();
         // Only friends who are online can be invited.
         Friend[] shown = [.. friends.Where(one => one.Relation == relation && (one.Online || relation != EnumFriendStatus.Friend))];
@@ -44,7 +45,10 @@ public sealed class FriendPicker : LobbySheet
         var isChosen = chosen.Contains(friend.UniqueId);
         line.Show(friend);
         line.About = friend.Whereabouts();
-        line.Chip = rests ? "تازه دعوت شد" : isChosen ? "دعوت می‌شود" : "";
+        line.Chip =
+            rests ? "تازه دعوت شد"
+            : isChosen ? "دعوت می‌شود"
+            : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
         line.Interactable = !rests;
         line.Pressed = () => Choose(friend.UniqueId);

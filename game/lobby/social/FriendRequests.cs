@@ -11,7 +11,9 @@ public sealed class FriendRequests
 
     public FriendRequests(FriendRequestsWindow window, MasterWorkerSocialApi social, Component owner)
     {
-        (this.window, this.social, this.owner) = (window, social, owner);
+        this.window = window;
+        this.social = social;
+        this.owner = owner;
         tabs = new(-1, init: false, new Tab(window.Came), new Tab(window.Sent), new Tab(window.Blocked, "Tap Block List in Social"));
         window.Came.Bind = (line, player) =>
         {

@@ -164,7 +164,10 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
     /// <summary>Forgets everything, because the next account must not see it.</summary>
     void Disconnect()
     {
-        (session, IsConnected, IsCurrent, selectedGroup) = (null, false, false, "");
+        session = null;
+        IsConnected = false;
+        IsCurrent = false;
+        selectedGroup = "";
         transport.Disconnect();
         closed.TrySetResult();
         unhandled.Clear();
@@ -183,13 +186,19 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         {
             var line = await VellApi.OpenSocialLine();
             if (session != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
-            (transport.Ip, transport.Port, transport.ClientUseWss, ticket, closed) = (line.Host, line.Port, line.Secure, line.Ticket, new());
+            transport.Ip = line.Host;
+            transport.Port = line.Port;
+            transport.ClientUseWss = line.Secure;
+            ticket = line.Ticket;
+            closed = new();
             if (line.Success && await transport.Connect()) await closed.Task;
             if (session != mine) return;
             if (IsConnected) pause = 1;
             if (IsConnected || !IsLost)
             {
-                (IsConnected, IsCurrent, IsLost) = (false, false, true);
+                IsConnected = false;
+                IsCurrent = false;
+                IsLost = true;
                 await MasterBroadcast.Broadcast(new SocialDisconnectedEvent());
             }
             await Wait.Seconds(pause);

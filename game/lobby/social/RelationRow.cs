@@ -9,7 +9,9 @@ public sealed class RelationRow : Row
 
     public RelationRow()
     {
-        (Along, Spacing, Active) = (Along.Centre, 24, false);
+        Along = Along.Centre;
+        Spacing = 24;
+        Active = false;
         Children = [told, button];
     }
 
@@ -34,7 +36,9 @@ public sealed class RelationRow : Row
             EnumFriendStatus.Banned => ("راهش نمی‌دهی", "UnBan", "دوباره راهش بده"),
             _ => ("", "Add", "دوست شویم"),
         };
-        (told.Text, told.Active, button.Text) = (text, text.Length > 0, offered);
+        told.Text = text;
+        told.Active = text.Length > 0;
+        button.Text = offered;
         button.Style = relation is EnumFriendStatus.None or EnumFriendStatus.Pending ? Buttons.Primary : Buttons.Quiet;
         button.Pressed = () => Ask(asked, question).Detach(this);
     }

@@ -18,7 +18,10 @@ public sealed class SocialLine : Button
 
     public SocialLine(Widget picture)
     {
-        (Along, Spacing, Style, Inset) = (Along.Start, 22, LobbyLooks.Line, new(0, 8));
+        Along = Along.Start;
+        Spacing = 22;
+        Style = LobbyLooks.Line;
+        Inset = new(0, 8);
         Children =
         [
             new Panel { Size = new(PictureSize), Children = [picture, mark, news] },

@@ -7,7 +7,9 @@ public sealed class SocialWindow : LobbyWindow
 
     SocialWindow(Button options) : base("Social", "دوستان", options)
     {
-        (buttonOptions, Attendant, Body.MaxSize) = (options, Attendants.Neighbour, LobbyLooks.Spread);
+        buttonOptions = options;
+        Attendant = Attendants.Neighbour;
+        Body.MaxSize = LobbyLooks.Spread;
         Pages = [Friends, Groups, News];
         foreach (var sheet in new View[] { Search, Requests }) Add(sheet);
     }
@@ -101,8 +103,12 @@ public sealed class FriendSearchSheet : LobbySheet
 /// <summary>The window with received and sent friend requests, and blocked players.</summary>
 public sealed class FriendRequestsWindow : LobbyWindow
 {
-    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها") =>
-        (Pages, Attendant, Body.MaxSize) = ([Came, Sent, Blocked], Attendants.EternalGuest, LobbyLooks.Spread);
+    public FriendRequestsWindow() : base("Friend requests", "درخواست‌ها")
+    {
+        Pages = [Came, Sent, Blocked];
+        Attendant = Attendants.EternalGuest;
+        Body.MaxSize = LobbyLooks.Spread;
+    }
 
     public LinesPage<Friend> Came { get; } = new("Came", "رسیده");
     public LinesPage<Friend> Sent { get; } = new("Sent", "فرستاده");

@@ -121,7 +121,8 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         if (hasGap) Messages.Remove(0, Enumerable.Range(0, Messages.Count).Count(at => Messages[at].Id <= loadedUpTo));
         if (loadedUpTo == 0 || hasGap) cursor = read.Cursor;
         foreach (var message in read.Messages.Reverse()) Put(message);
-        (loadedUpTo, isCertain) = (Math.Max(loadedUpTo, read.Messages.FirstOrDefault()?.Id ?? 0), true);
+        loadedUpTo = Math.Max(loadedUpTo, read.Messages.FirstOrDefault()?.Id ?? 0);
+        isCertain = true;
         ShowWhetherEmpty();
         return true;
     }

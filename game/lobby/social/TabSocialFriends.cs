@@ -11,7 +11,10 @@ public sealed class TabSocialFriends : BaseTab
     /// <param name="chat">Opens the chat with a friend.</param>
     public TabSocialFriends(SocialWindow window, MasterWorkerSocialApi social, FriendRequests requests, Action<Friend> chat) : base(window.Friends)
     {
-        (this.social, this.window, this.requests, this.chat) = (social, window, requests, chat);
+        this.social = social;
+        this.window = window;
+        this.requests = requests;
+        this.chat = chat;
         var page = window.Friends;
         page.Bind = Bind;
         page.RequestsLine.Pressed = requests.Show;
@@ -44,7 +47,8 @@ public sealed class TabSocialFriends : BaseTab
         (page.buttonOnline.Text, page.buttonOnline.Icon) = social.VisibilityMode ? ("دیده می‌شوی", "icons/eye") : ("پنهانی", "icons/eye-off");
         var (waiting, sent, keptAway) = (Count(EnumFriendStatus.Pending), Count(EnumFriendStatus.Requested), Count(EnumFriendStatus.Banned));
         // The button also leads to the player's own requests and to blocked players.
-        (page.Head.Active, page.RequestsLine.Style) = (waiting + sent + keptAway > 0, waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line);
+        page.Head.Active = waiting + sent + keptAway > 0;
+        page.RequestsLine.Style = waiting > 0 ? LobbyLooks.OwnLine : LobbyLooks.Line;
         (page.RequestsLine.Heading, page.RequestsLine.About) = waiting switch
         {
             0 when sent == 0 => ("درخواست‌ها", $"{keptAway} نفر را راه نمی‌دهی"),
@@ -73,7 +77,10 @@ public sealed class TabSocialFriends : BaseTab
         var (unread, isNew) = (social.Unread(friend.UniqueId), social.Accepted(friend.UniqueId).Any());
         line.Show(friend);
         line.News = unread + (isNew ? 1 : 0);
-        line.About = unread > 0 ? $"{unread} پیام تازه" : isNew ? "تازه با تو دوست شده" : friend.Whereabouts();
+        line.About =
+            unread > 0 ? $"{unread} پیام تازه"
+            : isNew ? "تازه با تو دوست شده"
+            : friend.Whereabouts();
         line.AboutColour = unread > 0 || isNew ? Palette.SaffronLight : null;
         line.Pressed = () => chat(friend);
         line.Tool = ("icons/more", place => requests.Offer(place, friend));

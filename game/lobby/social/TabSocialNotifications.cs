@@ -11,7 +11,10 @@ public sealed class TabSocialNotifications : BaseTab
 
     public TabSocialNotifications(LinesPage<SocialNotice> page, MasterWorkerSocialApi social, FriendRequests requests, TabSocialGroups groups) : base(page)
     {
-        (this.page, this.social, this.requests, this.groups) = (page, social, requests, groups);
+        this.page = page;
+        this.social = social;
+        this.requests = requests;
+        this.groups = groups;
         page.Foot.Add(buttonClearAll);
         page.Bind = Bind;
         buttonClearAll.Pressed = () => Delete([.. Shown.Where(static notice => !IsQuestion(notice))]);

@@ -13,7 +13,11 @@ public sealed class UiContentDirectChat : LobbyWindow
 
     UiContentDirectChat(string id, string name, Func<float, Widget> picture, Button minimise, Button options) : base($"Chat {id}", name, minimise, options)
     {
-        (TempId, Picture, buttonMinimize, buttonOptions, Attendant) = (id, picture, minimise, options, Attendants.Neighbour);
+        TempId = id;
+        Picture = picture;
+        buttonMinimize = minimise;
+        buttonOptions = options;
+        Attendant = Attendants.Neighbour;
         Body.MaxSize = LobbyLooks.Spread;
         var head = Title.Parent!;
         buttonHead.Add(picture(HeadSize));

@@ -12,8 +12,11 @@ public sealed class UiContentMinimizedChat : Button
     /// <param name="slot">Its position among the minimised chats.</param>
     public UiContentMinimizedChat(UiContentDirectChat chat, int slot)
     {
-        (Chat, Slot) = (chat, slot);
-        (Name, Size, Style) = ($"Head {chat.TempId}", new(Width), Buttons.Bare with { Padding = default });
+        Chat = chat;
+        Slot = slot;
+        Name = $"Head {chat.TempId}";
+        Size = new(Width);
+        Style = Buttons.Bare with { Padding = default };
         Add(new Panel { Size = new(Width), TouchPasses = true, Children = [chat.Picture(Width), unseen] });
         Add(new UiContentMovable { Shift = new(0, slot * (Width + 24)) });
     }

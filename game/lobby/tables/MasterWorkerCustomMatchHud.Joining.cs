@@ -103,7 +103,10 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void JoinedLobby(JoinLobbySuccessEvent joined)
     {
-        (isLeaving, goesToMatch, showsCharacters, awaitsFriends) = (false, false, true, false);
+        isLeaving = false;
+        goesToMatch = false;
+        showsCharacters = true;
+        awaitsFriends = false;
         table = new(joined.LobbyId, joined.LobbyName, joined.LobbySetting) { Data = new(joined.Custom) };
         Known.Add(PublicDataKeys.LobbyId, joined.LobbyId);
         said.Clear();

@@ -43,7 +43,8 @@ public sealed class SetupChoice : Column
     public void Offer(RuntimeDeckInformation[] decks)
     {
         var chosen = Deck?.Name;
-        (all, setups) = (decks, [.. SetupInfoDisplayHud.Played]);
+        all = decks;
+        setups = [.. SetupInfoDisplayHud.Played];
         Choose(setups.ElementAtOrDefault(current)?.id ?? "", chosen ?? "");
     }
 

@@ -56,8 +56,9 @@ public sealed class PasswordSheet : LobbySheet
 
     public void Fill(string name, SetupInfoDisplayHud setup)
     {
-        (textJoinLobbyLobbyName.Text, textSetupJoinLobbyDisplayName.Text, imageJoinLobbySetupIcon.Picture) = (name,
-            setup.displayName.GetText(), setup.icon.Path);
+        textJoinLobbyLobbyName.Text = name;
+        textSetupJoinLobbyDisplayName.Text = setup.displayName.GetText();
+        imageJoinLobbySetupIcon.Picture = setup.icon.Path;
         inputFieldJoinLobbyPassword.Text = "";
         Show();
         inputFieldJoinLobbyPassword.Focus();

@@ -18,7 +18,10 @@ public sealed class TableWindow : LobbyWindow
 
     TableWindow(Button menu, Button chat) : base("Table", "", chat, menu)
     {
-        (rectTransformButtonOptionList, buttonChat, HoldsSeat, Attendant) = (menu, chat, true, Attendants.TeaMaker);
+        rectTransformButtonOptionList = menu;
+        buttonChat = chat;
+        HoldsSeat = true;
+        Attendant = Attendants.TeaMaker;
         Title.AsWritten = true;
         messageList.Newest = buttonScrollBottomChat;
         viewChat.Add(new Column
@@ -43,7 +46,9 @@ public sealed class TableWindow : LobbyWindow
         {
             var isBeside = LobbyLooks.HasRoomForTwo(all);
             if (isBeside && all.Upright) viewChat.Show();
-            (all.Upright, viewChat.Size, viewChat.Inset) = (!isBeside, isBeside ? new(620, 0) : new(0, 620), new(0, 0, 0, isBeside ? 32 : 0));
+            all.Upright = !isBeside;
+            viewChat.Size = isBeside ? new(620, 0) : new(0, 620);
+            viewChat.Inset = new(0, 0, 0, isBeside ? 32 : 0);
             seats.Columns = isBeside ? 4 : 3;
         }));
         foreach (var sheet in Sheets) Add(sheet);
@@ -97,7 +102,10 @@ public sealed class TableWindow : LobbyWindow
     }
 
     /// <summary>Shows the deck. Players for whom it has no role become citizens.</summary>
-    public void ShowDeck(string name, int roles, int players, int seats) =>
-        (textDeck.Text, textRoles.Text, textCount.Text) = (name, players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش",
-            $"{players} از {seats}");
+    public void ShowDeck(string name, int roles, int players, int seats)
+    {
+        textDeck.Text = name;
+        textRoles.Text = players > roles ? $"{roles} نقش و {players - roles} شهروند" : $"{roles} نقش";
+        textCount.Text = $"{players} از {seats}";
+    }
 }

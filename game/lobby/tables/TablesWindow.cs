@@ -11,7 +11,9 @@ public sealed class TablesWindow : LobbyWindow
 
     TablesWindow(Button search, Button refresh) : base("Tables", "بازی با دوستان", refresh, search)
     {
-        (buttonSearch, buttonRefresh, Attendant) = (search, refresh, Attendants.Driver);
+        buttonSearch = search;
+        buttonRefresh = refresh;
+        Attendant = Attendants.Driver;
         Body.Add(lobbyListScroller);
         Foot.Add(seat);
         Foot.Add(buttonCreate);

@@ -23,7 +23,10 @@ public sealed class UiContentMatchInfo : Button
 
     public UiContentMatchInfo()
     {
-        (Along, Spacing, Style, Inset) = (Along.Start, 20, LobbyLooks.Line, new(0, 7));
+        Along = Along.Start;
+        Spacing = 20;
+        Style = LobbyLooks.Line;
+        Inset = new(0, 7);
         Add(imageSetupIcon);
         Add(new Column
         {
@@ -43,15 +46,24 @@ public sealed class UiContentMatchInfo : Button
     public void Show(LobbyItemModel model)
     {
         var table = model.Table;
-        (Name, textLobbyName.Text, textHostName.Text, textHostName.Colour) = (table.LobbyName, table.LobbyName, table.OwnerName, NameColours.Of(table.Color));
+        Name = table.LobbyName;
+        textLobbyName.Text = table.LobbyName;
+        textHostName.Text = table.OwnerName;
+        textHostName.Colour = NameColours.Of(table.Color);
         var group = ShownGroup.Of(ShownGroup.Read(table.Groups), table.SelectedGroupId);
-        (textHostGroup.Text, imageHostGroup.Json, imageHostGroup.Active) = (group?.Name ?? "", group?.AvatarUrl ?? "", group is not null);
-        (imageSetupIcon.Picture, imageMedal.RuntimePicture, imageMedal.Active, buttonShowDeck.Text) = (model.Setup.icon.Path, model.Medal,
-            model.Medal is not null, model.Deck.Name);
+        textHostGroup.Text = group?.Name ?? "";
+        imageHostGroup.Json = group?.AvatarUrl ?? "";
+        imageHostGroup.Active = group is not null;
+        imageSetupIcon.Picture = model.Setup.icon.Path;
+        imageMedal.RuntimePicture = model.Medal;
+        imageMedal.Active = model.Medal is not null;
+        buttonShowDeck.Text = model.Deck.Name;
         (textPlayerCount.Text, textPlayerCount.Colour) =
             ($"{table.CurrentPlayer} از {table.MaxPlayer}", table.CurrentPlayer < table.MaxPlayer ? Palette.Cream : Palette.PomegranateLight);
         (textWatchManCount.Text, textWatchManCount.Active) = ($"{table.CurrentWatchMan} ناظر", table.CurrentWatchMan > 0);
         (imageLock.Active, imageGroup.Active) = (table.HavePassword, table.HaveGroupLimit);
-        (buttonJoin.Pressed, buttonShowDeck.Pressed, Pressed) = (model.Join, model.ShowDeck, () => model.Ask(textPlayerCount));
+        buttonJoin.Pressed = model.Join;
+        buttonShowDeck.Pressed = model.ShowDeck;
+        Pressed = () => model.Ask(textPlayerCount);
     }
 }

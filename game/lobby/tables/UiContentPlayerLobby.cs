@@ -51,7 +51,11 @@ public sealed class UiContentPlayerLobby : Button
     public UiContentPlayerLobby(bool isWatchManSlot)
     {
         imageEmpty = isWatchManSlot ? new("icons/eye") { Size = new(90), Opacity = .35f } : new("icons/plus") { Size = new(90), Tint = Palette.TurquoiseLight };
-        (IsWatchManSlot, IconAbove, Across, Spacing, Style) = (isWatchManSlot, true, Across.Stretch, 4, place);
+        IsWatchManSlot = isWatchManSlot;
+        IconAbove = true;
+        Across = Across.Stretch;
+        Spacing = 4;
+        Style = place;
         (character.Anchor, character.Size) = (Anchor.BottomCentre, new(Figure * .867f, Figure * 1.04f));
         bubble = new("Said")
         {
@@ -88,7 +92,11 @@ public sealed class UiContentPlayerLobby : Button
         foreach (var part in new Widget[] { character, imageHideCharacter, imageReadyState, imageMedal, imageStatus, panelVoiceNotConnected, imageMute,
             userGroup }) part.Active = false;
         bubble.HideNow();
-        (UniqId, Name, Interactable, imageEmpty.Active, imageWatchMan.Active) = ("", "Free seat", !IsWatchManSlot, true, false);
+        UniqId = "";
+        Name = "Free seat";
+        Interactable = !IsWatchManSlot;
+        imageEmpty.Active = true;
+        imageWatchMan.Active = false;
         (textDisplayName.Text, textDisplayName.Colour) = (IsWatchManSlot ? "جای ناظر" : "", Palette.CreamMuted);
         Frame(IsWatchManSlot ? place : free);
     }
@@ -96,10 +104,17 @@ public sealed class UiContentPlayerLobby : Button
     public void Setup(SeatNews news)
     {
         var (player, isMine, status, isReady, isMuted, isSeen, talks, said) = news;
-        (UniqId, Name, Interactable, imageEmpty.Active) = (player.UniqId, player.UniqId, true, false);
-        (character.Active, imageHideCharacter.Active, imageMedal.Active) = (isSeen, !isSeen, true);
+        UniqId = player.UniqId;
+        Name = player.UniqId;
+        Interactable = true;
+        imageEmpty.Active = false;
+        character.Active = isSeen;
+        imageHideCharacter.Active = !isSeen;
+        imageMedal.Active = true;
         (textDisplayName.Text, textDisplayName.Colour) = (player.DisplayName, NameColours.Of(player.Data.Int("Color")));
-        (imageReadyState.Active, panelVoiceNotConnected.Active, imageMute.Active) = (isReady, !player.Data.Bool("VoiceChat"), isMuted);
+        imageReadyState.Active = isReady;
+        panelVoiceNotConnected.Active = !player.Data.Bool("VoiceChat");
+        imageMute.Active = isMuted;
         (imageStatus.Active, imageWatchMan.Active) = (status < imagesStatus.Length, IsWatchManSlot);
         if (imageStatus.Active) imageStatus.Picture = imagesStatus[status];
         if (said.Length > 0)

@@ -3,7 +3,13 @@ namespace Tarnwick.Match.Client;
 /// <summary>A card at the foot of the screen with what the player can do now. It must not cover the names of the two nearest seats.</summary>
 public abstract class OwnPanel : Column
 {
-    protected OwnPanel(string name) : base(name) => (Style, Padding, Spacing, Across) = (Panels.Card, new(40, 20), 8, Across.Stretch);
+    protected OwnPanel(string name) : base(name)
+    {
+        Style = Panels.Card;
+        Padding = new(40, 20);
+        Spacing = 8;
+        Across = Across.Stretch;
+    }
 
     /// <summary>A text with the buttons that answer it: beside it on a phone, where height is scarce, else below it.</summary>
     protected static Row InOneRow(Widget text, params Button[] buttons) =>

@@ -24,7 +24,9 @@ public sealed class PlayerLine
 {
     public PlayerLine(string ownerId, int peer, Line primaryLine)
     {
-        (OwnerId, Peer, PrimaryLine) = (ownerId, peer, primaryLine);
+        OwnerId = ownerId;
+        Peer = peer;
+        PrimaryLine = primaryLine;
         SecondaryLine.AddPeer(peer);
     }
 

@@ -114,6 +114,10 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         if (isMafia) Worker.LinesHandler.AddMafia(id);
         // Players without a role stay on the global line, because the day puts only those with a role back.
         if (isNight && role is null) return;
-        Worker.LinesHandler.ChangePlayerLine(id, !isNight ? LineName.Global : isMafia ? LineName.Mafia : LineName.Self);
+        var line =
+            !isNight ? LineName.Global
+            : isMafia ? LineName.Mafia
+            : LineName.Self;
+        Worker.LinesHandler.ChangePlayerLine(id, line);
     }
 }

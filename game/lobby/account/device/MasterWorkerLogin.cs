@@ -73,7 +73,10 @@ public sealed class MasterWorkerLogin : MasterWorkerAsync
             if (name[i] == HalfSpace && next == HalfSpace) return "TwoOrMoreHalfSpace";
             if (!legalCharacter.Contains(char.ToLowerInvariant(name[i]))) return "HasSpecialChars";
         }
-        return CheckDisplayName(name, out var error) ? "" : error == 0 ? "NotEnoughCharacter" : "HasSpecialChars";
+        return
+            CheckDisplayName(name, out var error) ? ""
+            : error == 0 ? "NotEnoughCharacter"
+            : "HasSpecialChars";
     }
 
     /// <param name="error">0 if the length is wrong.</param>

@@ -14,10 +14,15 @@ public sealed class ActionButton : Button
 
     public ActionButton(string action, ActionHudInfoNew info, bool isOfModerators, bool isGun)
     {
-        (this.info, this.isOfModerators) = (info, isOfModerators);
-        (Name, Text, Active) = ($"Action {action}", info.faName, false);
-        (usualStyle, Spacing, IconAbove, Grow) = isOfModerators ? (RulingPanel.Plain, 4, true, 1)
-            : isGun ? (ActionsPanel.Small, 14, false, 0) : (ActionsPanel.Large, 16, false, 1);
+        this.info = info;
+        this.isOfModerators = isOfModerators;
+        Name = $"Action {action}";
+        Text = info.faName;
+        Active = false;
+        (usualStyle, Spacing, IconAbove, Grow) =
+            isOfModerators ? (RulingPanel.Plain, 4, true, 1)
+            : isGun ? (ActionsPanel.Small, 14, false, 0)
+            : (ActionsPanel.Large, 16, false, 1);
         badge = new() { Style = new() { Fill = Palette.Indigo.Fade(.75f), Radius = 99 }, Size = new(46), Children = [count], Active = false };
         Add(badge);
         UpdateStyle();
@@ -44,7 +49,8 @@ public sealed class ActionButton : Button
     {
         var colour = isOn ? info.secondaryColor : info.defaultColor;
         Icon = (isOn ? info.secondaryIcon ?? info.defaultIcon : info.defaultIcon).Path;
-        Style = isSelected && isUsable ? Tinted(Palette.Indigo) with { Fill = colour }
+        Style =
+            isSelected && isUsable ? Tinted(Palette.Indigo) with { Fill = colour }
             : isUsable ? usualStyle with { Icon = colour, Border = isOfModerators ? usualStyle.Border : new(colour.Fade(.7f), 3) }
             : isOfModerators ? Tinted(Palette.OnDisabled)
             : Tinted(Palette.OnDisabled) with { Fill = Palette.Disabled };

@@ -10,7 +10,10 @@ public sealed class ActionHud
 
     public ActionHud(WorkerAction worker, BaseAction action, ActionHudInfoNew info, Action<ActionHud> pressed)
     {
-        (this.worker, Action, HudInfo, Question) = (worker, action, info, info.descriptions);
+        this.worker = worker;
+        Action = action;
+        HudInfo = info;
+        Question = info.descriptions;
         Button = new(action.Name, info, IsOfModerators, IsGun) { Pressed = () => pressed(this) };
     }
 

@@ -8,7 +8,10 @@ public sealed class IndicatorView : View
 
     public IndicatorView() : base("Indicator")
     {
-        (Anchor, Style, Transition, ClosedBy) = (Anchor.Fill, Panels.Curtain, Transition.Pop, closeButton);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Pop;
+        ClosedBy = closeButton;
         Children =
         [
             new Column

@@ -120,8 +120,12 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         }
         var hud = new ActionHud(worker, action, info, OnActionClicked);
         actionsHud.Add(hud);
-        (hud.IsGun ? panel.dayActions : !hud.IsOfModerators ? panel.abilities
-            : info.actionGroupEnum == ActionGroupEnum.Penalty ? ruling.penalties : ruling.actions).Add(hud.Button);
+        var row =
+            hud.IsGun ? panel.dayActions
+            : !hud.IsOfModerators ? panel.abilities
+            : info.actionGroupEnum == ActionGroupEnum.Penalty ? ruling.penalties
+            : ruling.actions;
+        row.Add(hud.Button);
         return SyncActionsActivation();
     }
 
@@ -306,7 +310,8 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         UnSelect();
         offered.Clear();
         // The refund arrives with the next attribute update, and then the player is asked again.
-        (panel.Text, panel.cancelExecutedActions.Active) = ("پس گرفتی؛ دوباره انتخاب کن.", false);
+        panel.Text = "پس گرفتی؛ دوباره انتخاب کن.";
+        panel.cancelExecutedActions.Active = false;
     }
 
     void Send(CommandNames command, params CustomDynamicData[] data) =>

@@ -19,7 +19,10 @@ public sealed class AddonsView : View
 
     public AddonsView() : base("Add-ons")
     {
-        (Anchor, Style, Transition, ClosedBy) = (Anchor.Fill, Panels.Curtain, Transition.Pop, buttonClose);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Pop;
+        ClosedBy = buttonClose;
         Children =
         [
             new Column
@@ -46,7 +49,9 @@ public sealed class AddonsView : View
 
     public void ShowAddon(string name, AddonHudInfo look)
     {
-        (picture.Picture, textTitle.Text, textInformation.Text) = (look.icon.Path, look.title, look.information);
+        picture.Picture = look.icon.Path;
+        textTitle.Text = look.title;
+        textInformation.Text = look.information;
         foreach (var (other, button) in chips)
             button.Style = other == name ? chip with { Fill = Palette.Saffron.Fade(.5f), Border = new(Palette.SaffronLight) } : chip;
     }

@@ -100,7 +100,8 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         closer?.Stop();
         var roles = await Deck(mine);
         view.Deal(roles, ShowCharacterDetails);
-        (view.card.Role, view.details.Opacity) = (mine, 1);
+        view.card.Role = mine;
+        view.details.Opacity = 1;
         view.card.Lay(faceUp: true);
         view.ShowRole(mine, isMine: true);
         view.Show();

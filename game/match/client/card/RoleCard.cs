@@ -44,8 +44,10 @@ public sealed class RoleCard : Panel
         {
             field = value;
             if (value is null) return;
-            (ground.Tint, emblem.Picture) = (Sides.ColourOf(value.team), Sides.EmblemOf(value.team));
-            (sign.Picture, name.Text) = (value.icon, value.displayName);
+            ground.Tint = Sides.ColourOf(value.team);
+            emblem.Picture = Sides.EmblemOf(value.team);
+            sign.Picture = value.icon;
+            name.Text = value.displayName;
         }
     }
 

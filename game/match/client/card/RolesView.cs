@@ -25,7 +25,10 @@ public sealed class RolesView : View
 
     public RolesView() : base("Roles")
     {
-        (Anchor, Style, Transition, ClosedBy) = (Anchor.Fill, Panels.Curtain, Transition.Pop, buttonClose);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Pop;
+        ClosedBy = buttonClose;
         details = new()
         {
             Style = Panels.Card, Size = new(960, 0), Spacing = 26, Across = Across.Stretch,

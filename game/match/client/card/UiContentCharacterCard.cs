@@ -14,7 +14,9 @@ public sealed class UiContentCharacterCard : Button
 
     public UiContentCharacterCard()
     {
-        (Name, Style, Active) = ("Role card", new() { Radius = 20 }, false);
+        Name = "Role card";
+        Style = new() { Radius = 20 };
+        Active = false;
         plate = new()
         {
             Anchor = Anchor.BottomCentre, Offset = new(0, 2), Style = Panels.NamePlate with { Padding = new(10, 2) }, Children = [name],

@@ -11,7 +11,8 @@ public sealed class EmojiBagView : View
 
     public EmojiBagView() : base("Emoji bag")
     {
-        (Anchor, Transition) = (Anchor.Fill, Transition.Rise);
+        Anchor = Anchor.Fill;
+        Transition = Transition.Rise;
         Children =
         [
             new Button { Name = "Close bag", Style = new(), Anchor = Anchor.Fill, Pressed = Hide },

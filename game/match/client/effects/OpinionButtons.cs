@@ -8,7 +8,8 @@ public sealed class OpinionButtons : Row
 
     public OpinionButtons() : base("Opinions")
     {
-        (Spacing, Children) = (12, [target, cover]);
+        Spacing = 12;
+        Children = [target, cover];
         target.Spacing = cover.Spacing = 10;
         Chosen = null;
     }

@@ -9,7 +9,8 @@ public sealed class TargetCoverView : View
 
     public TargetCoverView() : base("Target and cover")
     {
-        (Transition, ClosedBy) = (Transition.Pop, close);
+        Transition = Transition.Pop;
+        ClosedBy = close;
         Children = [new Row { Spacing = 12, Across = Across.Centre, Children = [target, cover, close] }];
     }
 

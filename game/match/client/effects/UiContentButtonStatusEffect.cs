@@ -7,7 +7,9 @@ public sealed class UiContentButtonStatusEffect : Button
 
     public UiContentButtonStatusEffect()
     {
-        (Name, Style, Active) = ("Reactions", Buttons.Round with { Padding = new(22) }, false);
+        Name = "Reactions";
+        Style = Buttons.Round with { Padding = new(22) };
+        Active = false;
         Add(imageProgress);
     }
 

@@ -10,7 +10,9 @@ public sealed class UiContentStatusEffect : Row
     public UiContentStatusEffect(StatusEffectObject look)
     {
         var isEmoji = look.color == default;
-        (Name, Spacing, MaxSize) = ("Mark", 6, new(270, float.PositiveInfinity));
+        Name = "Mark";
+        Spacing = 6;
+        MaxSize = new(270, float.PositiveInfinity);
         if (!isEmoji) Style = new() { Fill = look.color, Radius = 99, Padding = new(look.text.Length > 0 ? 22 : 14, look.text.Length > 0 ? 8 : 14) };
         // An emoji's text is shown beside it like speech.
         if (isEmoji) (Style, Across) = (new() { Fill = Palette.Cream, Radius = 40, Padding = new(18, 8) }, Across.Centre);

@@ -31,7 +31,9 @@ public sealed class GameOverView : View
     public GameOverView(Widget talk) : base("End")
     {
         list.Add(rows);
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Fade;
         (buttonOptions.Anchor, buttonScores.Anchor) = (Anchor.TopLeft, Anchor.TopRight);
         var outcome = new Column
         {
@@ -67,8 +69,11 @@ public sealed class GameOverView : View
             }.Shaped((page, isWide) =>
             {
                 // In a wide window the list is beside its title.
-                (page.Upright, page.Spacing, page.Size) = (!isWide, isWide ? 48 : 14, new(isWide ? 1900 : 960, 0));
-                (first.Size, textOutcome.Style) = (new(isWide ? 760 : 0, 0), Styles.Title with { Size = isWide ? 170 : 100 });
+                page.Upright = !isWide;
+                page.Spacing = isWide ? 48 : 14;
+                page.Size = new(isWide ? 1900 : 960, 0);
+                first.Size = new(isWide ? 760 : 0, 0);
+                textOutcome.Style = Styles.Title with { Size = isWide ? 170 : 100 };
             }),
         ];
     }
@@ -79,7 +84,8 @@ public sealed class GameOverView : View
     {
         foreach (var old in rows.Children.Concat(own.Children).Concat(winners.Children).ToArray()) old.Destroy();
         players.Clear();
-        (emblem.Picture, textWinner.Colour) = (Sides.EmblemOf(winner), Sides.TextOf(winner));
+        emblem.Picture = Sides.EmblemOf(winner);
+        textWinner.Colour = Sides.TextOf(winner);
         textWinner.Text = winner switch
         {
             TeamNames.Citizen => "شهر برنده شد",
@@ -97,7 +103,9 @@ public sealed class GameOverView : View
         textReason.Active = textReason.Text.Length > 0;
         textOutcome.Active = side is not null && winner != TeamNames.Unknown;
         (textOutcome.Text, textOutcome.Colour) = side == winner ? ("بردی!", Palette.SaffronLight) : ("باختی", Palette.CreamMuted);
-        (textSessionTime.Text, textNote.Text, textNote.Active) = (time, note, note.Length > 0);
+        textSessionTime.Text = time;
+        textNote.Text = note;
+        textNote.Active = note.Length > 0;
     }
 
     /// <summary>Shows a photo of the winners. If the player is one of them, he is always on it, in the middle.</summary>

@@ -56,7 +56,10 @@ public sealed class MasterWorkerGameOverHud(
     {
         // Players without a role only watched, and have neither won nor lost.
         var mine = Array.Find(players, player => player.UniqId == OwnerId && player.CharacterName != CharacterNames.Unknown);
-        var note = winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹") : isScored ? "" : "دوستانه بود؛ امتیازی نداشت.";
+        var note =
+            winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹")
+            : isScored ? ""
+            : "دوستانه بود؛ امتیازی نداشت.";
         view.Announce(winner, mine?.Team, time, note);
         PlayerDetails[] ranked = [.. players.OrderBy(static player => player.UniqueRank)];
         view.Celebrate(ranked.Where(player => player.Team == winner && winner != TeamNames.Unknown)

@@ -5,7 +5,10 @@ public abstract class ResultDetail : Column
 {
     protected ResultDetail()
     {
-        (Style, Padding, Spacing, Active) = (Panels.Well, new(24, 12), 8, false);
+        Style = Panels.Well;
+        Padding = new(24, 12);
+        Spacing = 8;
+        Active = false;
         Children = [Lines];
     }
 

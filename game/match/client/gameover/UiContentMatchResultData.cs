@@ -15,5 +15,10 @@ public sealed class UiContentMatchResultData : ResultDetail
             AddUp(lines.Sum(static line => line.Score), player.Rank, player.Score, player.Team == TeamNames.Mafia);
     }
 
-    public static Colour ColourOf(int score) => score > 0 ? Palette.TurquoiseLight : score < 0 ? Palette.PomegranateLight : Palette.Cream;
+    public static Colour ColourOf(int score) => score switch
+    {
+        > 0 => Palette.TurquoiseLight,
+        < 0 => Palette.PomegranateLight,
+        _ => Palette.Cream,
+    };
 }

@@ -5,7 +5,9 @@ public sealed class UiContentMatchResultScore : Row
 {
     public UiContentMatchResultScore(ActionScoreHud? hud, BaseScore line)
     {
-        (Spacing, Across, Padding) = (16, Across.Centre, new(0, 4));
+        Spacing = 16;
+        Across = Across.Centre;
+        Padding = new(0, 4);
         var judged = line.Type.StartsWith("Player", StringComparison.Ordinal);
         Children =
         [

@@ -26,7 +26,10 @@ public sealed class UiContentPlayerMatchResult : Column
 
     public UiContentPlayerMatchResult(UiContentPlayerMatchResultArgs player, ResultDetail detail)
     {
-        (UniqId, IsMine, this.detail, Across) = (player.UniqId, player.IsMine, detail, Across.Stretch);
+        UniqId = player.UniqId;
+        IsMine = player.IsMine;
+        this.detail = detail;
+        Across = Across.Stretch;
         var button = new Button { Name = $"Result {player.UniqId}", Along = Along.Start, Spacing = 16, Style = player.IsMine ? own : line };
         arrow.Active = !detail.IsEmpty;
         if (arrow.Active) button.Pressed = () => IsOpen = !IsOpen;
@@ -97,7 +100,8 @@ public sealed class UiContentPlayerMatchResult : Column
         get => detail.Active;
         set
         {
-            (detail.Active, arrow.Scale) = (value, new Vector3(1, value ? -1 : 1, 1));
+            detail.Active = value;
+            arrow.Scale = new(1, value ? -1 : 1, 1);
             if (value) Opened?.Invoke();
         }
     }

@@ -8,8 +8,11 @@ public sealed class UiContentScoreTutorial : View
 
     public UiContentScoreTutorial() : base("Scores")
     {
-        (Anchor, Style, Transition) = (Anchor.Fill, Panels.Curtain, Transition.Fade);
-        (close.Pressed, ClosedBy) = (Hide, close);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Fade;
+        close.Pressed = Hide;
+        ClosedBy = close;
         Children =
         [
             new Column

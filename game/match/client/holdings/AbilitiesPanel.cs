@@ -27,7 +27,9 @@ public sealed class AbilitiesPanel : OwnPanel
         {
             if (field == value) return;
             // Gets smaller instead of wrapping: a second line would cover the names of the nearest players.
-            (field, text.Spans, text.MaxLines) = (value, Markup.Read(value), value.Count('\n') + 1);
+            field = value;
+            text.Spans = Markup.Read(value);
+            text.MaxLines = value.Count('\n') + 1;
         }
     } = "";
 

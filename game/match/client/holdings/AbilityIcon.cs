@@ -18,7 +18,9 @@ public sealed class AbilityIcon : Button
 
     public AbilityIcon(IEntity role, RuntimeAbility runtime, AbilityHudInfo info)
     {
-        (Role, Runtime, Info) = (role, runtime, info);
+        Role = role;
+        Runtime = runtime;
+        Info = info;
         Name = $"Ability {runtime.Id}";
         name.Text = Ability.displayName.Get(new(role.TargetObject, Ability.Object));
         icon = new(Ability.icon.Length > 0 ? Ability.icon : "icons/star") { Size = new(96), Anchor = Anchor.TopCentre };
@@ -56,9 +58,17 @@ public sealed class AbilityIcon : Button
     void Restate()
     {
         var isReady = State == AbilityState.Ready;
-        var colour = IsSelected ? Palette.Indigo : isReady ? Info.color : Target is not null ? Info.color.Fade(.7f) : Palette.OnDisabled;
-        Style = IsSelected ? plain with { Fill = Info.color } : isReady ? plain with { Border = new(Info.color, 4) } : plain with { Fill = Palette.Disabled };
-        (face.Active, Grow) = (!IsAtHand, IsAtHand ? 0 : 1);
+        var colour =
+            IsSelected ? Palette.Indigo
+            : isReady ? Info.color
+            : Target is not null ? Info.color.Fade(.7f)
+            : Palette.OnDisabled;
+        Style =
+            IsSelected ? plain with { Fill = Info.color }
+            : isReady ? plain with { Border = new(Info.color, 4) }
+            : plain with { Fill = Palette.Disabled };
+        face.Active = !IsAtHand;
+        Grow = IsAtHand ? 0 : 1;
         (Icon, Text) = IsAtHand ? (Ability.icon, name.Text) : ((string?)null, "");
         if (IsAtHand)
         {

@@ -12,8 +12,12 @@ public sealed class AddonCard : Button
 
     public AddonCard(RuntimeAddon addon, AddonHudInfo look)
     {
-        (this.look, variables) = (look, addon.AddonSceneObject.Names());
-        (Name, Style, Spacing, Size) = ($"Add-on {addon.AddonName}", plate, 12, new(0, 88));
+        this.look = look;
+        variables = addon.AddonSceneObject.Names();
+        Name = $"Add-on {addon.AddonName}";
+        Style = plate;
+        Spacing = 12;
+        Size = new(0, 88);
         Add(new Image(look.icon.Path) { Size = new(44), Tint = Palette.SaffronLight });
         Add(new Column { Children = [new Label(look.title) { Style = Styles.NamePlate }, text] });
         variables?.Changed.Add(Tell);

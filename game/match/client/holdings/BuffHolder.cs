@@ -12,7 +12,9 @@ public sealed class BuffHolder : Row
 
     public BuffHolder(string point, SeatView seat) : base(point)
     {
-        (Spacing, Wraps, Along) = (6, true, Along.Centre);
+        Spacing = 6;
+        Wraps = true;
+        Along = Along.Centre;
         if (point == Points[0])
         {
             seat.Mark(this);

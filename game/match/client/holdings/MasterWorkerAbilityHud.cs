@@ -146,11 +146,12 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     AbilityState StateOf(AbilityIcon icon)
     {
         var ability = icon.Ability;
-        return Left(icon) <= 0 ? AbilityState.Spent
-            : !ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon))
-                // After one use, the others count as spent, not as too early.
-                ? Icons.Any(static other => other.Target is not null) ? AbilityState.Spent : AbilityState.Early
-            : !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
+        if (Left(icon) <= 0) return AbilityState.Spent;
+        // After one use, the others count as spent, not as too early.
+        if (!ability.enablingCondition.Check(Args(icon)) || !ability.conditionUse.Check(Args(icon)))
+            return Icons.Any(static other => other.Target is not null) ? AbilityState.Spent : AbilityState.Early;
+        return
+            !icon.Role.CheckUseAbilityConditionInEntityBuffConditionsOnly(ability, Args(icon)) ? AbilityState.Forbidden
             : icon.Runtime.Rest > 0 ? AbilityState.Cooling
             : AbilityState.Ready;
     }
@@ -168,7 +169,8 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             // Using one of them uses up the night.
             : ready > 1 ? "بیداری! امشب فقط یکی را انتخاب کن."
             : ready == 1 ? "بیداری! امشب چه می‌کنی؟"
-            : Icons.All(static icon => icon.State == AbilityState.Spent) ? "کار امشبت را کرده‌ای." : "فعلاً کاری نداری.";
+            : Icons.All(static icon => icon.State == AbilityState.Spent) ? "کار امشبت را کرده‌ای."
+            : "فعلاً کاری نداری.";
     }
 
     /// <summary>If the player has only one ability, asks him for its target at once, but only once a night.</summary>

@@ -3,7 +3,12 @@ namespace Tarnwick.Match.Client;
 /// <summary>Leaves the match. In the corner of the screen.</summary>
 public sealed class LeaveButton : Button
 {
-    public LeaveButton() => (Name, Icon, IsFree) = ("Leave", "icons/leave", false);
+    public LeaveButton()
+    {
+        Name = "Leave";
+        Icon = "icons/leave";
+        IsFree = false;
+    }
 
     /// <summary>Whether the player can leave without harming the others.</summary>
     public bool IsFree

@@ -38,7 +38,10 @@ public sealed class MasterWorkerNightHud(
         lids.Opacity = 0;
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent night) =>
         {
-            (isNight, isAsked, isFirst, turn) = (true, false, night.NightCount == 1, abilities is null ? -1 : 0);
+            isNight = true;
+            isAsked = false;
+            isFirst = night.NightCount == 1;
+            turn = abilities is null ? -1 : 0;
             return Show();
         });
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) =>
@@ -50,8 +53,8 @@ public sealed class MasterWorkerNightHud(
         {
             awake.Clear();
             isOneTurn = abilities is not null || match.CurrentStateName == nameof(ListenForActions);
-            turn = match.CurrentStateName is "FirstNight" || ActionTime.TurnOfTheMafia.Allows(match.CurrentStateName) ? 0
-                : ActionTime.TurnOfTheCity.Allows(match.CurrentStateName) ? 1 : turn;
+            if (match.CurrentStateName is "FirstNight" || ActionTime.TurnOfTheMafia.Allows(match.CurrentStateName)) turn = 0;
+            else if (ActionTime.TurnOfTheCity.Allows(match.CurrentStateName)) turn = 1;
             return Show();
         });
         // Players announced during the Mafia's turn are awake. At other times the message only reminds a returning player.
@@ -89,7 +92,11 @@ public sealed class MasterWorkerNightHud(
         table.FadeTo(sleeps ? .3f : 1, BlinkTime);
         // Moderators need the room for their own buttons.
         panel.Active = isNight && !CanActNow && !actions.ActionsHud.Any(static hud => hud.IsOfModerators);
-        panel.road.Show(abilities is not null ? scriptedNights : isOneTurn || isFirst ? firstNight : otherNights, turn);
+        var stops =
+            abilities is not null ? scriptedNights
+            : isOneTurn || isFirst ? firstNight
+            : otherNights;
+        panel.road.Show(stops, turn);
         fallingAsleep?.Stop();
         fallingAsleep = Run(Sleep);
         return UpdateTexts();
@@ -112,7 +119,10 @@ public sealed class MasterWorkerNightHud(
     {
         if (!panel.Active) return;
         var rest = left + (turn == 0 && !isFirst && !isOneTurn ? await TurnTime() : 0);
-        var time = turn < 0 ? "" : rest < 1 ? "؛ دارد صبح می‌شود" : $"؛ تا صبح {rest:0} ثانیه";
+        var time =
+            turn < 0 ? ""
+            : rest < 1 ? "؛ دارد صبح می‌شود"
+            : $"؛ تا صبح {rest:0} ثانیه";
         if (!players.TakesPart) panel.SetTexts($"شهر خواب است{time}", "");
         else if (isAsked) panel.SetTexts("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
         else if (IsAwake) panel.SetTexts("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");

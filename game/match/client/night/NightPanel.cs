@@ -10,5 +10,10 @@ public sealed class NightPanel : OwnPanel
 
     public NightPanel() : base("Night") => Children = [title, hint, road];
 
-    public void SetTexts(string title, string hint) => (this.title.Text, this.hint.Text, this.hint.Active) = (title, hint, hint.Length > 0);
+    public void SetTexts(string title, string hint)
+    {
+        this.title.Text = title;
+        this.hint.Text = hint;
+        this.hint.Active = hint.Length > 0;
+    }
 }

@@ -40,8 +40,10 @@ public sealed class NightRoad : Widget
         for (var stop = 0; stop < stops.Length; stop++)
         {
             var centre = new Vector2(right - step * stop, middle);
-            var (ground, icon) = stop == (int)at ? (Palette.SaffronLight, Palette.Indigo)
-                : stop < at ? (Palette.SaffronDeep, Palette.Cream) : (Palette.SurfaceRaised, Palette.CreamMuted);
+            var (ground, icon) =
+                stop == (int)at ? (Palette.SaffronLight, Palette.Indigo)
+                : stop < at ? (Palette.SaffronDeep, Palette.Cream)
+                : (Palette.SurfaceRaised, Palette.CreamMuted);
             painter.Box(new(centre - new Vector2(Stop / 2), new Vector2(Stop)), ground, Stop / 2);
             painter.Picture(stops[stop], new(centre - new Vector2(Icon / 2), new Vector2(Icon)), icon);
         }

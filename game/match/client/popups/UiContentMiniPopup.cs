@@ -17,7 +17,9 @@ public sealed class UiContentMiniPopup : View, IClicked
     public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds, Func<bool>? isOver = null) : base("Mini popup")
     {
         this.at = at;
-        (Anchor, Pivot, Transition) = (Anchor.Centre, new Vector2(.5f, 1), Transition.Pop);
+        Anchor = Anchor.Centre;
+        Pivot = new(.5f, 1);
+        Transition = Transition.Pop;
         Children =
         [
             new Column

@@ -46,8 +46,9 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
         buttonShowReportPlayers.Active = PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchType) == nameof(MatchType.Random);
         buttonShowReportPlayers.Pressed = () => OnButtonClickShowReportPlayers().Detach(this);
         reportReasonsView.Sent = reason => SendReport(reason).Detach(this);
-        (reportIdleView.buttonAccept.Pressed, reportIdleView.buttonDenied.Pressed, reportIdleView.buttonIdleClose.Pressed) =
-            (() => Vote(CommandNames.AcceptReport), () => Vote(CommandNames.RejectReport), () => reportIdleView.Active = false);
+        reportIdleView.buttonAccept.Pressed = () => Vote(CommandNames.AcceptReport);
+        reportIdleView.buttonDenied.Pressed = () => Vote(CommandNames.RejectReport);
+        reportIdleView.buttonIdleClose.Pressed = () => reportIdleView.Active = false;
         MasterBroadcast.SubscripBroadcast<ReportStartedEvent>(this, ReportStarted);
         MasterBroadcast.SubscripBroadcast(this, (ReporterChangedEvent told) =>
         {
@@ -109,7 +110,8 @@ public sealed class MasterWorkerReportBehaviorHud : MasterWorkerAsync, IMasterWo
 
     async Task OnReportTargetClickedCallback(string controllerId)
     {
-        (IsPicking, reported) = (false, controllerId);
+        IsPicking = false;
+        reported = controllerId;
         await MasterJobManager.DoJob(new MasterJobDestroyTargets());
         if (players.Seat(reported) is not { } seat) return;
         reportReasonsView.Ask(seat.Player.DisplayName);

@@ -20,7 +20,10 @@ public sealed class ReportPanel : View
                 Name = $"Reason {(int)reason.reportId}", Style = Controls.Theme.Toggle with { Padding = new(0, 14) }, Changed = on => Tick(reason, on),
             }),
         ];
-        (Anchor, Style, Transition, Escaped) = (Anchor.Fill, Panels.Curtain, Transition.Rise, Hide);
+        Anchor = Anchor.Fill;
+        Style = Panels.Curtain;
+        Transition = Transition.Rise;
+        Escaped = Hide;
         Children =
         [
             new Column

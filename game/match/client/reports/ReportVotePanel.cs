@@ -22,6 +22,10 @@ public sealed class ReportVotePanel : OwnPanel
     public void Ask(string reporter, string reported, string reason) =>
         textReport.Spans = Markup.Read($"{reporter} گزارش {reported} را داده است: {reason}");
 
-    public void Count(int seconds, int acceptors, int deniders) =>
-        (buttonAccept.Text, buttonDenied.Text, buttonIdleClose.Text) = ($"{Agree} {acceptors}", $"{Disagree} {deniders}", $"{seconds}");
+    public void Count(int seconds, int acceptors, int deniders)
+    {
+        buttonAccept.Text = $"{Agree} {acceptors}";
+        buttonDenied.Text = $"{Disagree} {deniders}";
+        buttonIdleClose.Text = $"{seconds}";
+    }
 }

@@ -32,7 +32,9 @@ public sealed class RulingPanel : OwnPanel
 
     public RulingPanel() : base("Ruling")
     {
-        (Active, Spacing, Padding) = (false, 0, new(20, 20));
+        Active = false;
+        Spacing = 0;
+        Padding = new(20, 20);
         forOne = new()
         {
             Grow = 5,

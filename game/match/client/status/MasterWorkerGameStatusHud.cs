@@ -38,7 +38,9 @@ public sealed class MasterWorkerGameStatusHud(StatusBar bar, Panel screen, param
     /// <summary>Shows an empty bar, or hides it.</summary>
     public void OnGameStatusActivationChanged(bool activation)
     {
-        (bar.Part, bar.Message, bar.Active) = (GameStatusTag.None, "", activation);
+        bar.Part = GameStatusTag.None;
+        bar.Message = "";
+        bar.Active = activation;
     }
 
     public void ChangeGameStatusVisualEffect(GameVisualEffectTag tag)

@@ -11,7 +11,10 @@ public sealed class PlayerStatsPanel : Row
 
     public PlayerStatsPanel() : base("Phone")
     {
-        (Style, Spacing, Across, Active) = (Panels.NamePlate with { Padding = new(20, 6) }, 10, Across.Centre, false);
+        Style = Panels.NamePlate with { Padding = new(20, 6) };
+        Spacing = 10;
+        Across = Across.Centre;
+        Active = false;
         Children = [imageWifi, imageBattery, textChargeBattery];
     }
 

@@ -26,7 +26,9 @@ public sealed class StatusBar : Row
 
     public StatusBar() : base("Status")
     {
-        (Padding, Spacing, Across) = (new(36, 16), 24, Across.Centre);
+        Padding = new(36, 16);
+        Spacing = 24;
+        Across = Across.Centre;
         Children = [statusIcon, new Column { Grow = 1, Children = [part, statusMessage] }];
         // Beside the table there is always room for a second line, so that nothing below it moves.
         this.Shaped(static (bar, isWide) =>

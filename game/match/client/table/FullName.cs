@@ -12,14 +12,18 @@ public sealed class FullName : View
 
     public FullName() : base("Full name")
     {
-        (Style, Transition, TouchPasses) = (Panels.Toast, Transition.Pop, true);
+        Style = Panels.Toast;
+        Transition = Transition.Pop;
+        TouchPasses = true;
         Children = [new Row { Spacing = 16, MaxSize = new(760, float.PositiveInfinity), Children = [number, name] }];
         Components = [new Timeout()];
     }
 
     public void ShowPlayer(SeatView seat)
     {
-        (number.Text, name.Text, name.Style) = ($"{seat.Number}", seat.Player.DisplayName, name.Style with { Colour = seat.NameColour });
+        number.Text = $"{seat.Number}";
+        name.Text = seat.Player.DisplayName;
+        name.Style = name.Style with { Colour = seat.NameColour };
         // Covers the shortened name.
         seat.ShowHere(this, 100);
     }

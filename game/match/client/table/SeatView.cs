@@ -52,7 +52,9 @@ public sealed class SeatView : Panel, IClicked
 
     public SeatView(Player player, int number, bool isMine, Camera camera) : base($"Seat {number}")
     {
-        (Player, this.isMine, this.camera) = (player, isMine, camera);
+        Player = player;
+        this.isMine = isMine;
+        this.camera = camera;
         figure = player.Entity.TargetObject;
         Size = new(270, 250);
         plate = new()
@@ -131,7 +133,10 @@ public sealed class SeatView : Panel, IClicked
             && !Array.Exists(others, way => way.X * place.X < 0 && MathF.Abs(way.X) < 400 && MathF.Abs(way.Y) < 200);
         var side = hasRoomOutside ? -place.X : place.X;
         // Higher if a neighbour's marks come from below.
-        var (pivot, up) = isAtEdge ? (.5f, 0) : Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280) ? (1, 30) : (0, 0);
+        var (pivot, up) =
+            isAtEdge ? (.5f, 0)
+            : Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280) ? (1, 30)
+            : (0, 0);
         (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(side < 0 ? 1 : 0, pivot), new(side * 100, place.Y * -100 - up));
     }
 
@@ -198,7 +203,9 @@ public sealed class SeatView : Panel, IClicked
         if (Parent is not Widget { Rect.Height: > 0 } table) return;
         var before = (isAtEdge, down, isTableLying);
         var room = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead;
-        (isAtEdge, down, isTableLying) = (room < Emoji, Math.Max(0, marks.Rect.Height - room), TablePlace.IsLying);
+        isAtEdge = room < Emoji;
+        down = Math.Max(0, marks.Rect.Height - room);
+        isTableLying = TablePlace.IsLying;
         if ((isAtEdge, down, isTableLying) != before || isTableLying && moves) PlaceMarks();
     }
 
@@ -324,7 +331,9 @@ public sealed class SeatView : Panel, IClicked
 
     void ShowMissing(string icon, Colour colour, string text)
     {
-        (awayIcon.Picture, away.Text, awayMark.Active) = (icon, text, text.Length > 0);
+        awayIcon.Picture = icon;
+        away.Text = text;
+        awayMark.Active = text.Length > 0;
         awayMark.Style = awayMark.Style! with { Fill = colour };
     }
 

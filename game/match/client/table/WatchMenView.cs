@@ -12,7 +12,8 @@ public sealed class WatchMenView : View
     public WatchMenView(Func<int, int, string?> medal) : base("Moderators")
     {
         this.medal = medal;
-        (Size, Style) = (new(620, 0), Panels.Card);
+        Size = new(620, 0);
+        Style = Panels.Card;
         Children =
         [
             new Column { Anchor = Anchor.AcrossTop, Spacing = 20, Children = [new Label("ناظر بازی") { Style = Styles.Caption }, parent] },

@@ -9,7 +9,8 @@ public sealed class UiContentTarget : Button
     {
         var colour = job.Colour ?? Palette.PomegranateLight;
         Name = $"Target {player.ConnectionId}";
-        (Anchor, Style) = (Anchor.Fill, seat);
+        Anchor = Anchor.Fill;
+        Style = seat;
         Across = Across.Start;
         Inset = new(0, -10, 0, 0);
         var mark = new Panel

@@ -82,7 +82,9 @@ public sealed class MasterWorkerTimerHud(TimerPanel panel) : MasterWorkerAsync
     public void EndTimer(TimerTag timerTag)
     {
         running = null;
-        (panel.Active, panel.textTimer.Active, panel.gameObjectTimerLoading.Active) = (true, false, true);
+        panel.Active = true;
+        panel.textTimer.Active = false;
+        panel.gameObjectTimerLoading.Active = true;
         panel.Text = "";
         panel.imageProgress.Fill = 0;
         onTimerEnded.Raise(new(timerTag));

@@ -8,7 +8,8 @@ public sealed class PausePanel : Panel
 
     public PausePanel() : base("Pause")
     {
-        (Style, Active) = (Panels.Card, false);
+        Style = Panels.Card;
+        Active = false;
         Children =
         [
             new Column

@@ -22,7 +22,10 @@ public sealed class MasterWorkerVoiceHud : MasterWorkerAsync
         {
             for (var heard = Process.The<Microphone>(); ; await me.Seconds(.1))
             {
-                microphone.State = !heard.IsRecording ? MicrophoneState.Missing : line.IsOpen ? MicrophoneState.Open : MicrophoneState.Closed;
+                microphone.State =
+                    !heard.IsRecording ? MicrophoneState.Missing
+                    : line.IsOpen ? MicrophoneState.Open
+                    : MicrophoneState.Closed;
                 microphone.Level = heard.Level;
             }
         });

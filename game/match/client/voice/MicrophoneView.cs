@@ -16,7 +16,8 @@ public sealed class MicrophoneView : Panel
 
     public MicrophoneView() : base("Microphone")
     {
-        (Size, Style) = (new(88), closed);
+        Size = new(88);
+        Style = closed;
         Children = [ground, level];
     }
 

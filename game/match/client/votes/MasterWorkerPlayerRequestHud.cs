@@ -94,7 +94,9 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
             RemoveChallenges();
         }
         if (accepted is null) return;
-        (accepted.Style, accepted.Text, accepted.TouchPasses) = (taken, "", true);
+        accepted.Style = taken;
+        accepted.Text = "";
+        accepted.TouchPasses = true;
         bubbles[controllerId] = accepted;
     }
 

@@ -147,9 +147,12 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
                 .Select(static player => player.ConnectionId)];
         var me = worker.Entity.ControllerId;
         var mine = chosen.Where(known => known.ActionName == action.Name && known.ExecutorCid == me).Select(static known => known.TargetCid);
-        string[] friends = worker.Entity is EntityBaseCharacter { Character.team: TeamNames.Mafia } && action.Info.Time != ActionTime.Day
-            ? await CharactersExt.GetControllerIdByTeam(TeamNames.Mafia)
-            : action.Info.SelfUse && worker.Entity.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_SELF_ACTION, 1) == true ? [] : [me];
+        var isOfTheMafia = worker.Entity is EntityBaseCharacter { Character.team: TeamNames.Mafia };
+        var mayUseOnSelf = action.Info.SelfUse && worker.Entity.FindWorker<WorkerAttribute>()?.HaveAttribute(AttributesData.ATTRIBUTE_SELF_ACTION, 1) == true;
+        string[] friends =
+            isOfTheMafia && action.Info.Time != ActionTime.Day ? await CharactersExt.GetControllerIdByTeam(TeamNames.Mafia)
+            : mayUseOnSelf ? []
+            : [me];
         return [.. mine.Concat(friends).Concat(await action.GetForbiddenTargets()).Distinct()];
     }
 

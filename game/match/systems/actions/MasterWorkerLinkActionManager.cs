@@ -95,7 +95,9 @@ public sealed class MasterWorkerLinkActionManagerNetwork : MatchNews
 
     static T Filled<T>(T message, IEntity entity, BaseAction action) where T : MessageEntityAction
     {
-        (message.ControllerId, message.EntityId, message.ActionId) = (entity.ControllerId, entity.EntityId, ActionsData.NameForPlayer(action.Name));
+        message.ControllerId = entity.ControllerId;
+        message.EntityId = entity.EntityId;
+        message.ActionId = ActionsData.NameForPlayer(action.Name);
         return message;
     }
 

@@ -81,7 +81,11 @@ public sealed class MasterWorkerGameOver : MasterWorkerNetworkAsync
             if (Array.Find(roles, role => role.ControllerId == player.UniqId)?.Character is { } character)
                 (told.CharacterName, told.Team) = (character.characterName, character.team);
             if (Array.Find(leavers, leaver => leaver.UniqId == player.UniqId) is { Excused: false } left)
-                (told.Left, told.DayLeft, told.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
+            {
+                told.Left = left.Left;
+                told.DayLeft = left.LeftDay;
+                told.LeftReasonId = left.ReasonId;
+            }
             var judgements = new List<BaseScore>();
             foreach (var accuracy in judged.GetValueOrDefault(player.UniqId, []))
                 if (await ScoresData.Judge(told.Team, accuracy) is { } line) judgements.Add(line);

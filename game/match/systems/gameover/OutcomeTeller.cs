@@ -36,8 +36,13 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         player.Team = ScriptedSides.Of(told.GroupId);
         player.Scores = [.. told.ScoreInfos.Select(static line => new BaseScore(line.ScoreId, Score: (int)line.Score, Type: line.AbilityId, Accuracy: -1))];
         player.AbilityTotals = told.TotalScoreAbilityInfos;
-        (player.Score, player.Gold, player.MedalId, player.MedalLevel) = (told.TableScoreRank, told.Gold, told.MedalId, told.MedalLevel);
-        (player.Left, player.DayLeft, player.LeftReasonId) = (told.Left, told.DayLeft, told.LeftReasonId);
+        player.Score = told.TableScoreRank;
+        player.Gold = told.Gold;
+        player.MedalId = told.MedalId;
+        player.MedalLevel = told.MedalLevel;
+        player.Left = told.Left;
+        player.DayLeft = told.DayLeft;
+        player.LeftReasonId = told.LeftReasonId;
         return player;
     }
 

@@ -19,7 +19,9 @@ public static class HoldingMessageExtensions
     /// <summary>Names the entity and the holding that the message is about.</summary>
     public static T About<T>(this T message, IEntity entity, Holding holding) where T : HoldingMessage
     {
-        (message.EntityId, message.Id, message.InstanceId) = (entity.EntityId, holding.Id, holding.InstanceId);
+        message.EntityId = entity.EntityId;
+        message.Id = holding.Id;
+        message.InstanceId = holding.InstanceId;
         return message;
     }
 }

@@ -13,8 +13,14 @@ public sealed class MessageDisconnectedPlayersChanged : Message
         var (timer, uniqId, reasonId, reasonTitle) = (0f, "", 0, "");
         if (!wire.IsReading)
         {
-            (connected, left, dead, kicked) = (player.Connected, player.Left, player.Freeze, player.Kicked);
-            (timer, uniqId, reasonId, reasonTitle) = (player.Timer, player.UniqId, player.ReasonId, player.ReasonTitle);
+            connected = player.Connected;
+            left = player.Left;
+            dead = player.Freeze;
+            kicked = player.Kicked;
+            timer = player.Timer;
+            uniqId = player.UniqId;
+            reasonId = player.ReasonId;
+            reasonTitle = player.ReasonTitle;
         }
         wire.Bool(ref connected);
         wire.Bool(ref left);

@@ -46,7 +46,12 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
         MasterJobManager.SubscriptJob(this, (MasterJobUndoLeaveForOnePlayer job) =>
         {
             if (GetPlayer(job.UniqueId) is { Left: true, Kicked: false, ReasonId: LeaveReasons.Moderator } player)
-                (player.Left, player.LeftDay, player.ReasonId, player.ReasonTitle) = (false, -1, -1, "");
+            {
+                player.Left = false;
+                player.LeftDay = -1;
+                player.ReasonId = -1;
+                player.ReasonTitle = "";
+            }
             Publish();
         });
         Run(me => me.EachSecond(Count));

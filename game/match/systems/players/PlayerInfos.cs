@@ -24,7 +24,10 @@ public sealed class Player(
 
     public void Update(string connectionId, string uniqId, string displayName, IEnumerable<CustomDynamicData> customData, int peerId)
     {
-        (ConnectionId, UniqId, DisplayName, PeerId) = (connectionId, uniqId, displayName, peerId);
+        ConnectionId = connectionId;
+        UniqId = uniqId;
+        DisplayName = displayName;
+        PeerId = peerId;
         CustomData = new(customData);
     }
 }

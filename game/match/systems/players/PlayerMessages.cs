@@ -16,8 +16,11 @@ public sealed class MessagePlayersChanged : Message
         CustomDynamicData[] data = [];
         if (!wire.IsReading)
         {
-            (connectionId, uniqId, displayName, entityId, peerId) =
-                (player.ConnectionId, player.UniqId, player.DisplayName, player.EntityId, player.PeerId);
+            connectionId = player.ConnectionId;
+            uniqId = player.UniqId;
+            displayName = player.DisplayName;
+            entityId = player.EntityId;
+            peerId = player.PeerId;
             data = [.. player.CustomData.data];
         }
         wire.Text(ref connectionId);

@@ -44,7 +44,13 @@ public sealed class MessageSetPlayerRequest : Message
         wire.Float(ref real);
         wire.Int(ref whole);
         wire.Text(ref text);
-        if (wire.IsReading) entry = new(key, text.Length > 0 ? text : whole != 0 ? whole : real != 0 ? real : yes);
+        if (!wire.IsReading) return;
+        entry = new(
+            key,
+            text.Length > 0 ? text
+            : whole != 0 ? whole
+            : real != 0 ? real
+            : yes);
     }
 }
 

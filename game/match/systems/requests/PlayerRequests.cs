@@ -12,9 +12,14 @@ public abstract class PlayerRequest(int requestId, RequestType requestType = Req
     public string RequestAcceptor { get; private set; } = "";
     public CustomDynamicDataHandler Handler { get; private set; } = new();
 
-    public void Init(int targetEntityId, string makerControllerId, string acceptorControllerId, SyncInfo syncInfo, CustomDynamicData[] data) =>
-        (RequestTargetEntityId, RequestMakerControllerId, RequestAcceptor, SyncInfo, Handler) =
-            (targetEntityId, makerControllerId, acceptorControllerId, syncInfo, new(data));
+    public void Init(int targetEntityId, string makerControllerId, string acceptorControllerId, SyncInfo syncInfo, CustomDynamicData[] data)
+    {
+        RequestTargetEntityId = targetEntityId;
+        RequestMakerControllerId = makerControllerId;
+        RequestAcceptor = acceptorControllerId;
+        SyncInfo = syncInfo;
+        Handler = new(data);
+    }
 
     public async Task Accept(CustomDynamicData[] data)
     {

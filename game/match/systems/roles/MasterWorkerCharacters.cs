@@ -143,7 +143,9 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     public async Task SetSpawnCharacters()
     {
         var deck = await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup());
-        (pool, filler, fillers) = ([.. deck.SpawnCharacterList ?? []], deck.Filler, deck.Fillers);
+        pool = [.. deck.SpawnCharacterList ?? []];
+        filler = deck.Filler;
+        fillers = deck.Fillers;
     }
 
     /// <summary>Deals a player a role from the pool.</summary>

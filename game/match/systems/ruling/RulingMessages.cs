@@ -23,7 +23,12 @@ public abstract class MessageSetActiveCommunication : Message
     public CustomDynamicDataHandler Data
     {
         get => new([new("ControllerId", ControllerId), new("EntityId", EntityId), new("Active", Active)]);
-        init => (ControllerId, EntityId, Active) = (value.Text("ControllerId"), value.Int("EntityId"), value.Bool("Active"));
+        init
+        {
+            ControllerId = value.Text("ControllerId");
+            EntityId = value.Int("EntityId");
+            Active = value.Bool("Active");
+        }
     }
 
     public override void Travel(Wire wire)

@@ -46,8 +46,12 @@ public sealed class Module09XScoreSystem : BaseModule<Module09XScoreSystemArgs, 
             var run = order[first].Team == TeamNames.Mafia ? order.Skip(first).TakeWhile(static player => player.Team == TeamNames.Mafia).Count() : 1;
             var shared = places.AsSpan(first, run).ToArray();
             for (var at = first; at < first + run; at++)
-                (order[at].Rank, order[at].UniqueRank, order[at].Score, order[at].Gold) =
-                    (first + 1, at + 1, shared.Sum(static place => place.Score) / run, shared.Sum(static place => place.Gold) / run);
+            {
+                order[at].Rank = first + 1;
+                order[at].UniqueRank = at + 1;
+                order[at].Score = shared.Sum(static place => place.Score) / run;
+                order[at].Gold = shared.Sum(static place => place.Gold) / run;
+            }
             first += run;
         }
         foreach (var (index, late) in byRole[false].Index()) late.Rank = late.UniqueRank = order.Length + 1 + index;

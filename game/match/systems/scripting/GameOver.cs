@@ -28,7 +28,11 @@ public sealed class InstructionSyncAllPlayerHyBirdDataToPlayers : WorkerInstruct
         foreach (var player in players)
         {
             if (Array.Find(leavers, leaver => leaver.UniqId == player.ControllerId) is { Excused: false } left)
-                (player.Left, player.DayLeft, player.LeftReasonId) = (left.Left, left.LeftDay, left.ReasonId);
+            {
+                player.Left = left.Left;
+                player.DayLeft = left.LeftDay;
+                player.LeftReasonId = left.ReasonId;
+            }
             var isIdle = (await MasterJobManager.DoJob(new MasterJobGetPlayerAFKInfo(player.ControllerId))).Info is { AFK: true };
             player.AFK = isIdle ? "1" : "0";
             player.GoodPlayer = isIdle || Array.Exists(reports, report => report.ReportedId == player.ControllerId) ? "0" : "1";

@@ -127,8 +127,11 @@ public sealed class ConditionContainEntityBelongs : EntityCondition<WorkerBelong
 /// <summary>Chooses the players who are told of a member's actions in a circle: everybody in it if its "Show-Ability" is true, otherwise only he.</summary>
 public class GetStringListBelongsPlayersByFilter(Getter<SceneObject?> belongs, Getter<string> id) : Getter<List<string>>
 {
-    protected override List<string> Read(ScriptArgs args) => belongs.Get(args) is not { } circle || circle.Names() is null || circle.List() is null ? []
-        : circle.Names()!.Get<bool>("Show-Ability") && IsShown(args) ? [.. belongs.List().Texts(args)] : [id.Get(args)];
+    protected override List<string> Read(ScriptArgs args)
+    {
+        if (belongs.Get(args) is not { } circle || circle.Names() is not { } names || circle.List() is null) return [];
+        return names.Get<bool>("Show-Ability") && IsShown(args) ? [.. belongs.List().Texts(args)] : [id.Get(args)];
+    }
 
     protected virtual bool IsShown(ScriptArgs args) => true;
 }

@@ -61,8 +61,10 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MatchNews
 
     static T Fill<T>(T message, IEntity entity, BaseStatusEffect effect) where T : MessageStatusEffect
     {
-        (message.EntityId, message.ApplierId, message.StatusName, message.StatusGroup) =
-            (entity.EntityId, effect.ApplierId, effect.StatusName, effect.StatusGroup);
+        message.EntityId = entity.EntityId;
+        message.ApplierId = effect.ApplierId;
+        message.StatusName = effect.StatusName;
+        message.StatusGroup = effect.StatusGroup;
         return message;
     }
 
@@ -80,7 +82,9 @@ public sealed class MasterWorkerLinkStatusEffectNetwork : MatchNews
 
     static T Own<T>(T message, IEntity entity, StatusEffectStackOwner effect, SyncInfo told) where T : MessageStatusEffectStackOwner
     {
-        (message.Appliers, message.SyncTarget, message.TargetIds) = ([.. effect.appliers], told.SyncTarget, told.TargetIds);
+        message.Appliers = [.. effect.appliers];
+        message.SyncTarget = told.SyncTarget;
+        message.TargetIds = told.TargetIds;
         return Fill(message, entity, effect);
     }
 

@@ -81,7 +81,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
         if (job.ChallengePermision) SetLegalChallengeNumber([.. job.Players.Select(static player => player.ConnectionId)]);
-        (turnTag, roundTag, turnTitle, isRoundCancelled) = (TurnTag.Speaking, TurnTag.Speaking, job.Title, false);
+        turnTag = TurnTag.Speaking;
+        roundTag = TurnTag.Speaking;
+        turnTitle = job.Title;
+        isRoundCancelled = false;
         var first = job.Players[index].ConnectionId;
         BeginRound(new(TurnTag.Speaking, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []),
             ["", .. Enumerable.Range(0, job.Players.Length).Select(turn => job.Players[After(index, turn * step, job.Players.Length)].ConnectionId)]);
@@ -99,7 +102,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
                 PlayerTurnEnd(cutOff, false);
             }
             OnEndTurningEvent.Raise(new(turnTag, turnTitle));
-            (turnTag, roundTag, turnTitle, Round) = (TurnTag.None, TurnTag.None, TurnTitle.None, null);
+            turnTag = TurnTag.None;
+            roundTag = TurnTag.None;
+            turnTitle = TurnTitle.None;
+            Round = null;
         }
         await MasterJobManager.DoJob(new MasterJobSetSpeakingChallengePlayer(null));
         return new(true);
@@ -155,7 +161,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     {
         if (job.Players.Length == 0) return new(false);
         var (index, step) = await MasterJobManager.DoJob(new MasterJobGetTurnAlgorithm(job.Players.Length));
-        (turnTag, roundTag, turnTitle, isRoundCancelled) = (TurnTag.Voting, TurnTag.Voting, job.Title, false);
+        turnTag = TurnTag.Voting;
+        roundTag = TurnTag.Voting;
+        turnTitle = job.Title;
+        isRoundCancelled = false;
         var first = job.Players[index].ConnectionId;
         BeginRound(new(TurnTag.Voting, job.Title, first, await GetNextPlayerWillTurned(first, step), job.ShowDirection, []), []);
         onStartVotingEvent.Raise(new([.. job.Players.Select(static player => player.ConnectionId)], job.Tag, 2));
@@ -267,7 +276,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     public void CancelTurn(Player? player)
     {
         var over = runningTurn;
-        (turnPlayer, runningTurn, TurnTimer, endsEarly) = (null, null, 0, false);
+        turnPlayer = null;
+        runningTurn = null;
+        TurnTimer = 0;
+        endsEarly = false;
         onCancelPlayerTurnEvent.Raise(new(player));
         over?.SetResult();
     }
@@ -324,7 +336,10 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
             Process.Log.Error("Turn", "player is null");
             return;
         }
-        (turnPlayer, turnTag, this.challengePermission, this.communicationActive) = (player, TurnTag.Speaking, challengePermission, communicationActive);
+        turnPlayer = player;
+        turnTag = TurnTag.Speaking;
+        this.challengePermission = challengePermission;
+        this.communicationActive = communicationActive;
         Tell().Detach(this);
 
         async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(

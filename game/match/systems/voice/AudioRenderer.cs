@@ -23,7 +23,9 @@ public sealed class AudioRenderer
     public void StartRecord()
     {
         frames.Clear();
-        (Rendering, startTime, firstNumber) = (true, GameProcess.Current.Time, null);
+        Rendering = true;
+        startTime = GameProcess.Current.Time;
+        firstNumber = null;
     }
 
     public void EndRecord() => Rendering = false;

@@ -15,9 +15,13 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
     /// <summary>The program to use when the match description names none.</summary>
     public string defaultProgramPathFile { get; init; } = "";
 
-    public void Init(string sourceFormat, string destFormat, string program, string bitrate, string resample) =>
-        (this.program, this.sourceFormat, this.destFormat, options) =
-            (program, sourceFormat, destFormat.Length > 0 ? destFormat : "ogg", ["-b", bitrate, "--resample", resample]);
+    public void Init(string sourceFormat, string destFormat, string program, string bitrate, string resample)
+    {
+        this.program = program;
+        this.sourceFormat = sourceFormat;
+        this.destFormat = destFormat.Length > 0 ? destFormat : "ogg";
+        options = ["-b", bitrate, "--resample", resample];
+    }
 
     public void InitWithDefaultValues() => Init("wav", "ogg", defaultProgramPathFile, "32", "22050");
 
