@@ -1,5 +1,4 @@
 using Tarnwick.Lobby;
-using Tarnwick.Scenes;
 using Tarnwick.Tests.Services;
 
 namespace Tarnwick.Tests.Lobby;
@@ -23,8 +22,7 @@ public sealed class ProfileTests
     public void AnExperiencedPlayerSeesHisStatisticsAndIsAskedForFeedbackOnce()
     {
         using var door = new Doorstep();
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         door.Tap("Me");
         bool Asks(string button) => door.Find(button) is { IsActive: true };
         Assert.False(Asks("Birthday") || Asks("Like"));
@@ -49,8 +47,7 @@ public sealed class ProfileTests
     public void APunishedPlayerIsToldTheReasonAndTheDuration()
     {
         using var door = new Doorstep();
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);
         var other = door.House.Guest("همبازی");

@@ -12,8 +12,7 @@ public sealed class RecordsTests : IDisposable
 
     public RecordsTests()
     {
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         door.Clock.Run(2);
     }
 

@@ -16,8 +16,7 @@ public sealed partial class AccountTests : IDisposable
     public AccountTests()
     {
         at = new(before: phone => phone.Do(() => phone.Use<Device>(new Browser(this))));
-        foreach (var button in (string[])["Guest", "Female", "Older"]) at.Tap(button);
-        at.Until(() => at.Scene == LobbyScene.Name);
+        at.EnterAsGuest();
     }
 
     public void Dispose() => at.Dispose();

@@ -167,8 +167,7 @@ public sealed class DoorTests
         }
 
         GoTo(new("192.0.2.7", 9500), friends.Address);
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         var guest = door.Me.Id;
         Assert.NotEqual(owner.Id, guest);
 
@@ -244,8 +243,7 @@ public sealed class DoorTests
         door.Open();
         door.Tap("Try again");
         // The sign-in page has opened twice by now; there must still be only one account.
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         door.Clock.Run(1);
         Assert.Equal(1, door.House.Accounts);
     }

@@ -71,6 +71,13 @@ sealed class Doorstep : IDisposable
         Clock.Run(.1);
     }
 
+    /// <summary>Signs in as a new guest, and waits for the lobby.</summary>
+    public void EnterAsGuest()
+    {
+        foreach (var button in (string[])["Guest", "Female", "Older"]) Tap(button);
+        Until(() => Scene == LobbyScene.Name);
+    }
+
     public (string Id, string Name) Me =>
         Phone.Scenes.Find<PublicData>()!.dataHandler is var known ? (known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName)) : default;
 

@@ -9,8 +9,7 @@ public class LastMatchTests
     public void APlayerIsAskedToReturnUntilHeGivesUpHisSeat()
     {
         using var door = new Doorstep();
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);
         door.House.Backend.MatchBegan(new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
@@ -36,8 +35,7 @@ public class LastMatchTests
     public void APlayerWhoReturnsTooLateLearnsWhy(bool isOpen, string why)
     {
         using var door = new Doorstep();
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         door.Clock.Run(3);
         door.Phone.Use<INetwork>(new MemoryNetwork(door.Clock, 1));
         door.Phone.Do(() =>

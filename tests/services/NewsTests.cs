@@ -10,8 +10,7 @@ public sealed class NewsTests
     public void NewsAreShownOnceAfterAMatchAndLeadToTheirSubject()
     {
         using var door = new Doorstep();
-        foreach (var button in (string[])["Guest", "Female", "Older"]) door.Tap(button);
-        door.Until(() => door.Scene == LobbyScene.Name);
+        door.EnterAsGuest();
         MenuButton Training() => door.Seen<MenuButton>().First(static way => way.Name == "Training");
         bool IsNew() => Training().Below<Label>().Any(static label => label is { Text: "1", IsActive: true });
         door.Until(IsNew);

@@ -65,6 +65,13 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Until(() => !Reads(phone, text));
     }
 
+    void LayTable(GameProcess owner)
+    {
+        Touch(owner, "New table");
+        Touch(owner, "Create table");
+        Town.Until(() => Seated(owner).Length == 1);
+    }
+
     [Fact]
     public void FriendsMeetAtATableWithAPasswordAndPlayTheOwnersChoice()
     {
@@ -202,7 +209,7 @@ public sealed class TablesTests() : Quarter(rich)
     public void FriendsMeetAgainAfterTheServicesHaveRestarted()
     {
         var owner = Friend("مهسا");
-        LayTable();
+        LayTable(owner);
         var friend = Friend("بابک");
         Touch(friend, "Join table");
         Town.Until(() => Seated(owner).Length == 2 && Seated(friend).Length == 2);
@@ -212,25 +219,16 @@ public sealed class TablesTests() : Quarter(rich)
         foreach (var phone in (GameProcess[])[owner, friend]) CloseMessage(phone, "از میز دور افتادی");
         // Only the owner is asked to open it again.
         Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده") && Reads(owner, "اولین میز را تو بچین"), 20);
-        LayTable();
+        LayTable(owner);
         Touch(friend, "Join table");
         Town.Until(() => Seated(owner).Length == 2);
-
-        void LayTable()
-        {
-            Touch(owner, "New table");
-            Touch(owner, "Create table");
-            Town.Until(() => Seated(owner).Length == 1);
-        }
     }
 
     [Fact]
     public void AnInvitationDoesntPullAPlayerOutOfAStartingMatch()
     {
         var owner = Friend("مهسا");
-        Touch(owner, "New table");
-        Touch(owner, "Create table");
-        Town.Until(() => Seated(owner).Length == 1);
+        LayTable(owner);
         var player = Phone("بابک", House.Friend("بابک"));
         Town.ServersStartLate = true;
         Press(player, "Play");
@@ -248,9 +246,7 @@ public sealed class TablesTests() : Quarter(rich)
     public void ANewOwnerCanKickTheFormerOne()
     {
         var owner = Friend("مهسا");
-        Touch(owner, "New table");
-        Touch(owner, "Create table");
-        Town.Until(() => Seated(owner).Length == 1);
+        LayTable(owner);
         var heir = Friend("بابک");
         Touch(heir, "Join table");
         Town.Until(() => Seated(heir).Length == 2);
