@@ -25,8 +25,9 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         EventTracerExtensions.AddEvent("Tap Create new Lobby btn");
         var sheet = customMatchView.NewTable;
-        var (name, hasPassword, password) = (sheet.inputFieldCreateLobbyName.Text, sheet.toggleCreateLobbyHavePassword.IsOn,
-            sheet.inputFieldCreateLobbyPassword.Text);
+        var name = sheet.inputFieldCreateLobbyName.Text;
+        var hasPassword = sheet.toggleCreateLobbyHavePassword.IsOn;
+        var password = sheet.inputFieldCreateLobbyPassword.Text;
         if (!await Writing.IsDecent(name) || !await MayCreate() || !await InputsAreLegal(name, hasPassword, password)) return;
         var group = sheet.toggleCreateLobbyHaveGroupLimit.IsOn ? await FindGroup() : "";
         if (group is null)

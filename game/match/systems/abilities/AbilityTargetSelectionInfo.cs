@@ -39,7 +39,10 @@ public sealed class AbilityTargetSelectionInfo
     public IEnumerable<Player> AllowedAmong(IEnumerable<Player> players, Player holder, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
-        var (self, living, dead, reveal) = (castSelf.Get(args), castLivingOnes.Get(args), castDeadOnes.Get(args), IgnoreReveal.Get(args));
+        var self = castSelf.Get(args);
+        var living = castLivingOnes.Get(args);
+        var dead = castDeadOnes.Get(args);
+        var reveal = IgnoreReveal.Get(args);
         HashSet<string> ignored =
         [
             .. IgnoredBy(ability)?.OfType<string>() ?? [], .. Ids(ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Global")),
@@ -58,7 +61,10 @@ public sealed class AbilityTargetSelectionInfo
     public IEnumerable<CharacterInformationObject> AllowedAmong(MasterWorkerCharacterSetup setup, Player holder, string ownRole, Ability ability)
     {
         var args = new ScriptArgs(holder.Entity.TargetObject, ability.Object);
-        var (self, inGame, team, group) = (includesSelfRole.Get(args), inGameRoles.Get(args), IgnoreTeam.Get(args), IgnoreGroup.Get(args));
+        var self = includesSelfRole.Get(args);
+        var inGame = inGameRoles.Get(args);
+        var team = IgnoreTeam.Get(args);
+        var group = IgnoreGroup.Get(args);
         string[] ignored = [.. ignoreRoles.Select(static role => role.ToString()), .. Ids(ability.Object.Names()?.Get<SceneObject?>("Role-Ignore-List"))];
         var filtered = filterBelongs.Select(circle => (circle.m_Id.Get(args), circle.m_Name.Get(args))).ToHashSet();
         var own = holder.Entity.FindWorker<WorkerBelongs>();

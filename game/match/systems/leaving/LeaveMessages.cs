@@ -9,19 +9,15 @@ public sealed class MessageDisconnectedPlayersChanged : Message
 
     static void Info(Wire wire, ref PlayerDisconnectInfo player)
     {
-        var (connected, left, dead, kicked) = (false, false, false, false);
-        var (timer, uniqId, reasonId, reasonTitle) = (0f, "", 0, "");
-        if (!wire.IsReading)
-        {
-            connected = player.Connected;
-            left = player.Left;
-            dead = player.Freeze;
-            kicked = player.Kicked;
-            timer = player.Timer;
-            uniqId = player.UniqId;
-            reasonId = player.ReasonId;
-            reasonTitle = player.ReasonTitle;
-        }
+        var told = wire.IsReading ? new("") : player;
+        var connected = told.Connected;
+        var left = told.Left;
+        var dead = told.Freeze;
+        var kicked = told.Kicked;
+        var timer = told.Timer;
+        var uniqId = told.UniqId;
+        var reasonId = told.ReasonId;
+        var reasonTitle = told.ReasonTitle;
         wire.Bool(ref connected);
         wire.Bool(ref left);
         wire.Bool(ref dead);

@@ -12,17 +12,13 @@ public sealed class MessagePlayersChanged : Message
 
     static void Seat(Wire wire, ref Player player)
     {
-        var (connectionId, uniqId, displayName, entityId, peerId) = ("", "", "", 0, 0);
-        CustomDynamicData[] data = [];
-        if (!wire.IsReading)
-        {
-            connectionId = player.ConnectionId;
-            uniqId = player.UniqId;
-            displayName = player.DisplayName;
-            entityId = player.EntityId;
-            peerId = player.PeerId;
-            data = [.. player.CustomData.data];
-        }
+        var told = wire.IsReading ? new("", 0, "", "", [], 0) : player;
+        var connectionId = told.ConnectionId;
+        var entityId = told.EntityId;
+        var uniqId = told.UniqId;
+        var displayName = told.DisplayName;
+        var peerId = told.PeerId;
+        CustomDynamicData[] data = [.. told.CustomData.data];
         wire.Text(ref connectionId);
         wire.Int(ref entityId);
         wire.Text(ref uniqId);

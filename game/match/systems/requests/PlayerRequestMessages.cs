@@ -38,7 +38,10 @@ public sealed class MessageSetPlayerRequest : Message
     static void Entry(Wire wire, ref CustomDynamicData entry)
     {
         var (key, value) = wire.IsReading ? ("", new(false)) : (entry.key, entry.value);
-        var (yes, real, whole, text) = (value.boolValue, value.floatValue, value.intValue, value.stringValue);
+        var yes = value.boolValue;
+        var real = value.floatValue;
+        var whole = value.intValue;
+        var text = value.stringValue;
         wire.Text(ref key);
         wire.Bool(ref yes);
         wire.Float(ref real);
