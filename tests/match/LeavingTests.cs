@@ -90,6 +90,22 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Equal((false, false), (known.Connected, known.Left));
     }
 
+    /// <summary>He has left, and died before the others were told of it.</summary>
+    [Fact]
+    public void ADeadLeaverIsNotExpelledOnceMore()
+    {
+        var evening = new Evening(7, seed: 3, plays: false);
+        Assert.True(evening.Reach("Speaking"));
+        var (table, gone, told) = (evening.Table, evening.Table.Phones[3].Id, new List<string>());
+        table.Phones[0].Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (CreateCustomPopupEvent news) => told.Add(news.Info)));
+        table.Ask(new MasterJobForceLeaveOnePlayer(gone, LeaveReasons.TimeIsUp));
+        table.Ask(new MasterJobRemovePlayer(gone));
+        Assert.True(evening.Reach("CheckingPlayersWhoLeft_EndOfTalk"));
+        table.Clock.Run(1);
+        Assert.DoesNotContain(told, static text => text.Contains("اخراج"));
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void AModeratorsKickCanBeWithdrawnUntilItIsCarriedOut()
     {

@@ -55,11 +55,13 @@ public sealed class WayToTableTests : Quarter
         Assert.Empty(Town.Errors);
     }
 
-    [Fact]
-    public void BlockedPlayersDoNotMeet()
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void BlockedPlayersDoNotMeet(int who, int whom)
     {
         Guest[] accounts = [House.Friend("مهسا"), House.Friend("بابک"), House.Friend("سارا")];
-        accounts[1].Get("FriendRequest", ("request", "Block"), ("target_unique_id", accounts[0].Id));
+        accounts[who].Get("FriendRequest", ("request", "Block"), ("target_unique_id", accounts[whom].Id));
         GameProcess[] phones = [.. accounts.Select(account => Phone(account.Name, account))];
         foreach (var (phone, account) in phones.Zip(accounts))
         {

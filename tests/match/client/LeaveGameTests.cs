@@ -35,6 +35,12 @@ public class LeaveGameTests
         table.Clock.Run(200);
         var leavers = table.Ask(new MasterJobGetLeavedGames()).LeavedPlayers;
         Assert.Equal([(table.Phones[0].Id, false), (table.Phones[1].Id, true)], leavers.Select(static leaver => (leaver.UniqId, leaver.Excused)));
+
+        PlayerDetails[] result = [];
+        table.Phones[2].Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (PostGameProcessEvent over) => result = over.PlayerDetails[PlayerTypeEnum.InGame]));
+        table.Ask(new MasterJobGameOver(TeamNames.Citizen, true));
+        table.Clock.Run(1);
+        Assert.Equal([table.Phones[0].Id], result.Where(static player => player.Left).Select(static player => player.UniqId));
         Assert.Empty(table.Errors);
     }
 
