@@ -24,6 +24,8 @@ public class NightActionTests
     [InlineData("GunSlinger", "Citizen", "Mafia Shot, Dun, Citizen", "Mafia Hostage, HostageTaker, Doctor", "Doctor Health, Doctor, Citizen")]
     [InlineData("GunSlinger", "", "Mafia Shot, Dun, Citizen", "Mafia Hostage, HostageTaker, Doctor", "Guardian Guard, Guardian, Doctor",
         "Doctor Health, Doctor, Citizen")]
+    // Who chooses first doesn't matter.
+    [InlineData("Classic", "", "Doctor Health, Doctor, MafiaSimple", "Snipe, Sniper, MafiaSimple")]
     [InlineData("GunSlinger", "MafiaNato", "Mafia Shot, Dun, Commando", "CommandoShot, Commando, MafiaNato")]
     [InlineData("GunSlinger", "Commando", "Mafia Shot, Dun, Commando", "CommandoShot, Commando, Citizen", "Doctor Health, Doctor, Commando")]
     [InlineData("GunSlinger", "Doctor", "Mafia Nato, MafiaNato, Doctor, Doctor", "Doctor Health, Doctor, Doctor")]

@@ -46,6 +46,10 @@ public class PlayerStatsTests
         lost.Join();
         table.Clock.Run(6);
         for (var second = 0; second < 6; second++, table.Clock.Run(1)) Assert.False(Seen());
+        // By night nobody looks at the others.
+        table.Ask(new MasterJobGoNight(60));
+        table.Network.Cut(lost.Process);
+        for (var second = 0; second < 15; second++, table.Clock.Run(1)) Assert.False(Seen());
         Assert.Empty(table.Errors);
     }
 

@@ -96,6 +96,10 @@ public class TimeTests
             table.Clock.Run(1);
             Assert.True(breath.IsCompleted);
         }
+        // Nobody has asked for another one.
+        breath = table.Server.Begin(new MasterJobTakeABreath(0, TimerTag.Turn));
+        table.Clock.Run(1);
+        Assert.True(breath.IsCompleted);
         table.Ask(new MasterJobGoDay());
         Assert.Equal(361, Detail.PauseRemainingTime);
         Assert.Empty(table.Errors);

@@ -199,7 +199,8 @@ public class HybirdMatchTests(ITestOutputHelper output)
     [Fact]
     public void AfterADeathTheNumberOfDeadOnEachSideIsAnnounced()
     {
-        var night = new Night();
+        var (night, queries) = (new Night(), 0);
+        night.Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) => { queries++; }));
         night.Do("Godfather Shot Detective");
         Assert.True(night.Evening.Reach("Talk"));
         var (table, told) = (night.Evening.Table, new List<string>());
@@ -210,6 +211,10 @@ public class HybirdMatchTests(ITestOutputHelper output)
         table.Clock.Run(16);
         // Dead independents, citizens and Mafia members.
         Assert.Equal(["Partition Status Query=> 0 <= 1 <= 0 <="], told);
+        // The next morning nobody is missing.
+        Assert.True(night.Evening.Reach("Talk"));
+        table.Clock.Run(5);
+        Assert.Equal(1, queries);
     }
 
     [Fact]
@@ -258,6 +263,9 @@ public class HybirdMatchTests(ITestOutputHelper output)
         var best = night.Evening.Boards.Values.First().Split('\n')[0];
         Assert.StartsWith($"1 {night.Roles["Joker"]} ", best, StringComparison.Ordinal);
         Assert.DoesNotContain("Own", best, StringComparison.Ordinal);
+        // Everybody may talk about the match now, the dead too.
+        var voices = night.Evening.Table.Server.Scenes.Find<MasterWorkerCommunicationLocal>()!;
+        Assert.All(night.Evening.Table.Phones, phone => Assert.Equal((false, false), (voices.Of(phone.Id)!.Speaker, voices.Of(phone.Id)!.Microphone)));
         Assert.Empty(night.Evening.Table.Errors);
     }
 }
