@@ -10,10 +10,10 @@ public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMaste
 public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
 
 /// <summary>Somebody has accepted the player's request to become friends.</summary>
-public sealed record SocialNewFriendAddedEvent : IMasterWorkerArgs;
+public sealed record SocialNewFriendAddedEvent : IOptionalEvent;
 
 /// <summary>A group has accepted the player's request to join.</summary>
-public sealed record SocialNewGroupJoinedEvent : IMasterWorkerArgs;
+public sealed record SocialNewGroupJoinedEvent : IOptionalEvent;
 
 /// <summary>Players who have a channel open, except hidden ones.</summary>
 public sealed record SocialPresence(string ChannelId, string[] Presences);

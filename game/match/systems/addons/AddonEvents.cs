@@ -7,5 +7,5 @@ public sealed record EventAddonUnExecuted(RuntimeAddon RuntimeAddon, string[] Au
 
 /// <param name="Key">Name of the changed variable.</param>
 public sealed record EventAddonLocalNamesChanged(RuntimeAddon RuntimeAddon, NameVariables LocalListVariables, List<string> IgnoreParameters, string Key)
-    : IMasterWorkerArgs;
-public sealed record EventAddonLocalListChanged(RuntimeAddon RuntimeAddon, ListVariables LocalListVariables, ListChange Change, int Index) : IMasterWorkerArgs;
+    : IOptionalEvent;
+public sealed record EventAddonLocalListChanged(RuntimeAddon RuntimeAddon, ListVariables LocalListVariables, ListChange Change, int Index) : IOptionalEvent;

@@ -47,4 +47,4 @@ public readonly record struct MasterJobGetGroupGameLogsCallback(BaseGroupGameLog
 /// <summary>A new day was added to the log.</summary>
 /// <param name="Logs">All days, with the new one.</param>
 /// <param name="CurrentTurn">The previous day.</param>
-public sealed record CreateGroupGameLogEvent(IReadOnlyList<BaseGroupGameLog> Logs, int CurrentTurn, int NextTurn) : IMasterWorkerArgs;
+public sealed record CreateGroupGameLogEvent(IReadOnlyList<BaseGroupGameLog> Logs, int CurrentTurn, int NextTurn) : IOptionalEvent;

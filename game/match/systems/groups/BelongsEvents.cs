@@ -6,6 +6,6 @@ public sealed record EventBelongsRemoved(IEntity Entity, RuntimeBelongs Belongs)
 
 /// <param name="Key">Name of the changed variable.</param>
 public sealed record EventBelongsLocalNamesChanged(RuntimeBelongs RuntimeBelongs, NameVariables LocalListVariables, List<string> IgnoreParameters, string Key)
-    : IMasterWorkerArgs;
+    : IOptionalEvent;
 public sealed record EventBelongsLocalListChanged(RuntimeBelongs RuntimeBelongs, ListVariables LocalListVariables, ListChange Change, int Index)
-    : IMasterWorkerArgs;
+    : IOptionalEvent;

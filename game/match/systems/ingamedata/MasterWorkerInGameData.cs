@@ -29,7 +29,7 @@ public sealed class MasterWorkerInGameData : MasterWorkerAsync
 public sealed record InGameDataChangedEvent(CustomDynamicData[] Data) : IMasterWorkerArgs;
 
 /// <summary>A player who has joined was told these data.</summary>
-public sealed record InGameDataSyncForPlayerEvent(string UniqueId, CustomDynamicData[] Data) : IMasterWorkerArgs;
+public sealed record InGameDataSyncForPlayerEvent(string UniqueId, CustomDynamicData[] Data) : IOptionalEvent;
 
 /// <summary>Takes data from the server on a phone.</summary>
 public sealed class MasterWorkerLinkInGameData : MasterWorkerLink<MasterWorkerInGameData>

@@ -24,4 +24,4 @@ public sealed record TurnVotePlayerStartEvent(Player Player) : IMasterWorkerArgs
 public sealed record TurnVotePlayerEndEvent(Player Player) : IMasterWorkerArgs;
 
 /// <summary>From now on everybody can speak at the same time.</summary>
-public sealed record ActiveLastDayHudsEvent : IMasterWorkerArgs;
+public sealed record ActiveLastDayHudsEvent : IOptionalEvent;
