@@ -47,11 +47,11 @@ public sealed partial class MatchScene
         });
         end.buttonOptions.Pressed = () => Framework.Popups.Offer(end.buttonOptions, "InGame", "PostGameOptions", "",
             () => MasterJobManager.DoJob(new MasterJobCommunicationHudReconnect()).Detach(over)).Detach(over);
-        listener.again.Pressed = () => Framework.Popups.Ask("InGame", "PlayAgain", () =>
+        listener.again.Pressed = () => home.AskToPlayAgain(() =>
         {
             PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
             home.LeaveForGood();
-        }, null).Detach(home);
+        });
         huds.AddRange(
         [
             new MasterWorkerRamAllocator(),

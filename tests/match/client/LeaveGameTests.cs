@@ -1,4 +1,5 @@
 using Tarnwick.Look;
+using Tarnwick.Match.Client;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Match.Client;
@@ -44,20 +45,25 @@ public class LeaveGameTests
         Assert.Empty(table.Errors);
     }
 
-    /// <summary>The question is open when leaving becomes harmless, so its warning would be wrong.</summary>
+    /// <summary>A question is open when leaving becomes harmless, so its warning would be wrong.</summary>
     [Theory]
-    [InlineData("death")]
-    [InlineData("end")]
-    [InlineData("lost connection")]
-    public void TheQuestionGoesWithItsReason(string reason)
+    [InlineData("LeaveGame", "death")]
+    [InlineData("LeaveGame", "end")]
+    [InlineData("LeaveGame", "lost connection")]
+    [InlineData("PlayAgain", "end")]
+    public void TheQuestionGoesWithItsReason(string question, string reason)
     {
         var table = new Table(5);
         var phone = table.Phones[0];
         phone.Process.Run(() => phone.Process.The<Screen>());
         table.JoinAll();
         table.Deal(TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen, TeamNames.Citizen);
-        bool IsAsked() => phone.Process.Scenes.All<PopupGroup>().Any(static group => group.Request?.GetPopupName() == "LeaveGame");
-        phone.Process.Run(() => phone.Process.The<Input>().KeyDown(Key.Escape));
+        bool IsAsked() => phone.Process.Scenes.All<PopupGroup>().Any(group => group.Request?.GetPopupName() == question);
+        phone.Process.Run(() =>
+        {
+            if (question == "PlayAgain") phone.Process.Scenes.Find<MasterWorkerLeaveGameHud>()!.AskToPlayAgain(static () => { });
+            else phone.Process.The<Input>().KeyDown(Key.Escape);
+        });
         Assert.True(IsAsked());
 
         if (reason == "death") table.Ask(new MasterJobRemovePlayer(phone.Id));

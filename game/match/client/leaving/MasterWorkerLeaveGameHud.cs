@@ -72,6 +72,9 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
         return Harms;
     }
 
+    /// <summary>Asks a dead player whether he wants to miss the end for another match.</summary>
+    public void AskToPlayAgain(Action play) => Ask("PlayAgain", play).Detach(this);
+
     bool IAsksBeforeClosing.AskBeforeClosing()
     {
         if (!Harms || question is not null) return false;
