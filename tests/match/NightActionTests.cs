@@ -241,8 +241,12 @@ public class NightActionTests
     {
         var night = new Night("GunSlinger", [Dun, MafiaSimple, MafiaNato, Doctor, Guardian, Commando, Armored, Gunslinger, Citizen]);
         var simple = night.Phone(MafiaSimple);
-        var answers = new List<bool>();
-        simple.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent told) => answers.Add(told.CanExecute)));
+        var (answers, withdrawn) = (new List<bool>(), new List<string>());
+        simple.Process.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (ActionSelectEvent told) => answers.Add(told.CanExecute));
+            MasterBroadcast.SubscripBroadcast(this, (ActionCanceledSuccessfullyEvent told) => withdrawn.Add(told.ActionId));
+        });
         night.Reach("NightTurn_First");
         void Ask()
         {
@@ -250,9 +254,12 @@ public class NightActionTests
             night.Table.Clock.Run(1);
         }
         Ask();
+        Assert.True(answers[^1]);
+        night.Choose("Mafia Shot Target, MafiaSimple, Doctor");
         night.Choose("Mafia Nato, MafiaNato, Citizen, Doctor");
+        Assert.Equal(["Mafia Shot Target"], withdrawn);
         Ask();
-        Assert.Equal([true, false], answers);
+        Assert.False(answers[^1]);
         Assert.Empty(night.Table.Errors);
     }
 

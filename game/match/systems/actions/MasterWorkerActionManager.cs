@@ -167,6 +167,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         {
             chosen.Add(holder);
             onActionAddedEvent.Raise(new(holder));
+            await ReturnWhatIsInVain(holder.Executor);
         }
         else
         {
@@ -175,6 +176,15 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
             if (isLinked) return;
         }
         foreach (var link in ActionLinks.WhenAdded(action.Name)) await Follow(link, holder, worker, target);
+    }
+
+    /// <summary>Withdraws what others have chosen if it can't have an effect any more, and tells them. What the player himself chose is up to the links.</summary>
+    async Task ReturnWhatIsInVain(int executor)
+    {
+        foreach (var action in chosen.Where(action => action.Executor != executor && !action.Executed).ToArray())
+            if (FindWorkerWithId<WorkerAction>(action.Executor) is { } worker && !await worker.CanExecute(action.ActionName))
+                foreach (var withdrawn in await RemoveActions(worker.Entity, known => Task.FromResult(known == action)))
+                    onActionCanceledEvent.Raise(new(withdrawn));
     }
 
     async Task Follow(ActionOperationDependenciesData link, ActionHolder source, WorkerAction worker, IEntity? target)
