@@ -38,9 +38,10 @@ public sealed class MasterWorkerVotingManager : MasterWorkerAsync
                 await MasterJobManager.DoJob(new MasterJobStartTimer(job.VotingTime, TimerTag.Turn, ShowProgress: true));
                 await MasterJobManager.DoJob(new MasterJobGiveTurnToPlayer(
                     player, job.VotingTime, TurnTag.Voting, 1, $"رای گیری برای بازیکن {MasterWorkerTurnManager.Name(player)}."));
-                var defends = job.Tag == VotingTag.First && (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(player, job.Tag))).HaveDefense;
-                if (defends) defence.Add(player.ConnectionId);
-                OnEndVoteForSpecificPlayerEvent.Raise(new(player.ConnectionId, defends, delayRemoveVote));
+                var called = (await MasterJobManager.DoJob(new MasterJobIsVoteTime())).Candidate?.Entity.ControllerId;
+                await End(player);
+                // A moderator can have called for votes on another candidate in this turn.
+                if (Array.Find(job.Players, other => other != player && other.ConnectionId == called) is { } other) await End(other);
                 index = (index + step + job.Players.Length) % job.Players.Length;
             }
         }
@@ -48,6 +49,14 @@ public sealed class MasterWorkerVotingManager : MasterWorkerAsync
         {
             await MasterJobManager.DoJob(new MasterJobEndTurnCycle());
             OnEndVotingEvent.Raise(new([.. defence]));
+        }
+
+        async Task End(Player candidate)
+        {
+            var defends = job.Tag == VotingTag.First && (await MasterJobManager.DoJob(new MasterJobPlayerCalculateForDefense(candidate, job.Tag))).HaveDefense;
+            defence.Remove(candidate.ConnectionId);
+            if (defends) defence.Add(candidate.ConnectionId);
+            OnEndVoteForSpecificPlayerEvent.Raise(new(candidate.ConnectionId, defends, delayRemoveVote));
         }
     }
 }
