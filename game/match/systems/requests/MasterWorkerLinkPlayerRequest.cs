@@ -29,9 +29,9 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
         if (Worker.IsServer) Worker.EndSpeech().Detach(this);
     }
 
-    public Task Accept(Player acceptor, CustomDynamicDataHandler data) => 
+    public Task Accept(Player acceptor, CustomDynamicDataHandler data) =>
         Worker.AcceptPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId, [.. data.data]);
-    public Task Reject(Player acceptor, CustomDynamicDataHandler data) => 
+    public Task Reject(Player acceptor, CustomDynamicDataHandler data) =>
         Worker.RejectPlayerRequest(data.Int("EntityId"), acceptor.ConnectionId, [.. data.data]);
 
     /// <summary>Sends a player's request to another living one. He can't offer to negotiate, because accepting that changes the other's role.</summary>

@@ -86,7 +86,7 @@ public sealed class GetNumberGetCharacterCountByFilter : Getter<double>
     /// <summary>The smallest result, even when nobody is left.</summary>
     public Getter<double> m_Min { get; init; } = 1;
     public Getter<double> m_DivideTo { get; init; } = 1;
-    
+
     /// <summary>Name of a <see cref="RoundingType"/>. With another one, the result is 0.</summary>
     public Getter<string> m_TypeRoundingOff { get; init; } = nameof(RoundingType.Down);
 
