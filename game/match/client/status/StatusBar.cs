@@ -5,6 +5,9 @@ namespace Tarnwick.Match.Client;
 /// <summary>The head of the screen: the part of the match, and what is happening.</summary>
 public sealed class StatusBar : Row
 {
+    /// <summary>In an upright window.</summary>
+    public const float Height = 150;
+
     static readonly Dictionary<GameStatusTag, (string Icon, string Name, bool IsHighlighted)> parts = new()
     {
         [GameStatusTag.Speaking] = ("icons/chat", "گفت‌وگو", false),

@@ -202,7 +202,8 @@ public sealed class SeatView : Panel, IClicked
         if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
         if (Parent is not Widget { Rect.Height: > 0 } table) return;
         var before = (isAtEdge, down, isTableLying);
-        var room = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead;
+        // In an upright window, the head of the screen lies above the table.
+        var room = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead - (GameProcess.Current.The<Screen>().IsWide ? 0 : StatusBar.Height);
         isAtEdge = room < Emoji;
         down = Math.Max(0, marks.Rect.Height - room);
         isTableLying = TablePlace.IsLying;
