@@ -40,8 +40,16 @@ static class ActionErrors
     };
 
     /// <summary>The message when the match server refuses an action without a reason.</summary>
-    public static string Refusal(string action) =>
-        action is ActionsData.MAFIA_NEGOTIATE_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME ? MafiaIsWhole : Spent;
+    public static async Task<string> Refusal(string action) => action switch
+    {
+        ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME when await HasGuessed() => "Action Error RoleGuessed",
+        ActionsData.MAFIA_NEGOTIATE_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME => MafiaIsWhole,
+        _ => Spent,
+    };
+
+    /// <summary>Whether one of the Mafia has guessed a role tonight. Only phones of the Mafia know.</summary>
+    static async Task<bool> HasGuessed() => (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players
+        .Any(static player => player.Entity.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(StatusEffectsData.MAFIA_NATO) == true);
 
     public static async Task<string> Reason(ActionCondition why) =>
         (await MasterJobManager.DoJob(new MasterJobGetPopupMessage("Action", MessageOf(why)))).Message?.texts[0].GetText() ?? "";

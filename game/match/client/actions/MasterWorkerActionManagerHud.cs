@@ -257,7 +257,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     {
         UnSelect();
         if (Find(told.ActionName) is not { } hud) return;
-        if (!told.CanExecute) Refuse(hud, ActionErrors.Refusal(hud.Action.Name));
+        if (!told.CanExecute) Refuse(hud, await ActionErrors.Refusal(hud.Action.Name));
         else
         {
             selected = hud;

@@ -167,7 +167,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         {
             chosen.Add(holder);
             onActionAddedEvent.Raise(new(holder));
-            await ReturnWhatIsInVain(holder.Executor);
+            if (action.Info.Time != ActionTime.Ever) await ReturnWhatIsInVain(holder.Executor);
         }
         else
         {
