@@ -162,6 +162,7 @@ public abstract class MessageTransport
         var wire = Wire.Reader(bytes, start, length);
         MessageManager.ReadAllOfPackets(wire, peer, listens ? Direction.ToServer : Direction.ToPhone);
         if (!listens) Process.Run(() => OnClientDataReceivedEvent?.Invoke(CountsData ? length : wire.Left));
-        else if (CountsData) Process.Run(() => OnServerDataReceivedEvent?.Invoke(peer, length));
+        // A single byte is no message.
+        else if (CountsData && length > 1) Process.Run(() => OnServerDataReceivedEvent?.Invoke(peer, length));
     }
 }
