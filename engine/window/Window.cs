@@ -37,6 +37,8 @@ public sealed unsafe partial class Window : IDisposable
         // The picture is written directly to the window's memory. A graphics card could only copy it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        // A click into a window that isn't active counts, too: whoever comes back from another window has little time to vote.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // The player may be asked before the window closes. When the system ends the program, nobody is asked.
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
