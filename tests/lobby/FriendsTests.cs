@@ -28,6 +28,8 @@ public sealed class FriendsTests : IDisposable
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
         a.Tap("Social");
         a.Tap("Add friend");
+        // Who types at once writes the code.
+        Assert.Equal("Friend code", Assert.IsType<TextInput>(a.Process.The<Input>().Focus).Name);
         // A name isn't a friend code, and the player is told so.
         a.Type("Friend code", "بابک");
         a.Tap("Find");
@@ -47,6 +49,7 @@ public sealed class FriendsTests : IDisposable
 
         town.Until(() => a.ShowsText("تازه با تو دوست شده"));
         a.TapLine("بابک");
+        Assert.Same(a.Seen<ChatPage>()[^1].inputField, a.Process.The<Input>().Focus);
         town.Until(() => a.Client.Notices.Count == 0);
         // A message that is too long stays in the input.
         a.Write(new string('آ', 501));

@@ -43,6 +43,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     {
         base.Active();
         isShown = true;
+        page.inputField.Focus();
         Join();
     }
 

@@ -92,6 +92,7 @@ public sealed class TabSocialFriends : BaseTab
         EventTracerExtensions.AddEvent("Tap Search Friend btn in add friends");
         window.Search.inputFieldAddFriend.Text = "";
         window.Search.Show();
+        window.Search.inputFieldAddFriend.Focus();
     }
 
     async Task Find()
