@@ -14,7 +14,11 @@ public sealed class SignupForm : Column
         Spacing = 24;
         buttonFemale = Choice("خانم", "Female");
         buttonMale = Choice("آقا", "Male");
-        inputFieldDisplayName.TextChanged = _ => SyncSignupButtonActivation();
+        inputFieldDisplayName.TextChanged = name =>
+        {
+            if (name.Length >= NameRules.Shortest) textError.SetTerm("");
+            SyncSignupButtonActivation();
+        };
         inputFieldDisplayName.Deselected = name => textError.SetTerm(name.Length < NameRules.Shortest ? "اسم شما باید حداقل دارای 3 حرف باشد." : "");
         buttonNameSuggestion.Pressed = () =>
         {
