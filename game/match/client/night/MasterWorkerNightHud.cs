@@ -125,7 +125,10 @@ public sealed class MasterWorkerNightHud(
             : $"؛ تا صبح {rest:0} ثانیه";
         if (!players.TakesPart) panel.SetTexts($"شهر خواب است{time}", "");
         else if (isAsked) panel.SetTexts("مافیا تو را می‌خواهد!", "سکه‌ی بالای سرت را بزنی، با آن‌هایی؛ نزنی، یعنی نه.");
-        else if (IsAwake) panel.SetTexts("بیداری! این‌ها یارانت هستند", "آرام حرف بزنید؛ شهر نمی‌شنود.");
+        else if (IsAwake)
+            panel.SetTexts(
+                awake.Count(id => id != OwnerId) switch { 0 => "بیداری!", 1 => "بیداری! این یار توست", _ => "بیداری! این‌ها یارانت هستند" },
+                awake.IsSubsetOf([OwnerId]) ? "امشب کسی با تو بیدار نیست." : "آرام حرف بزنید؛ شهر نمی‌شنود.");
         else panel.SetTexts($"خوابی{time}", CanActLater ? "نوبتت که برسد، بیدار می‌شوی." : "فعلاً کاری نداری؛ راحت بخواب.");
     }
 
