@@ -56,7 +56,7 @@ public partial class WordsTests
     [InlineData(VotingTag.First, "1", "تو باید از خودت دفاع کنی.")]
     [InlineData(VotingTag.First, "3", "بازیکن 3 باید از خودش دفاع کند.")]
     [InlineData(VotingTag.First, "2 3", "بازیکن 2 و بازیکن 3 باید از خودشان دفاع کنند.")]
-    [InlineData(VotingTag.First, "2 1 3", "تو و بازیکن 2 و بازیکن 3 باید از خودتان دفاع کنید.")]
+    [InlineData(VotingTag.First, "2 1 3", "تو، بازیکن 2 و بازیکن 3 باید از خودتان دفاع کنید.")]
     [InlineData(VotingTag.First, "", "هیچ‌کس آن‌قدر رأی نیاورد.")]
     [InlineData(VotingTag.Second, "", "رأی‌ها برای بیرون کردن کسی کافی نبود.")]
     public void TheResultOfAVoteIsToldInWords(VotingTag vote, string defendants, string said)

@@ -66,7 +66,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
         return (defendants.Contains(OwnerId), others.Length) switch
         {
             (true, 0) => "تو باید از خودت دفاع کنی.",
-            (true, _) => $"تو و {names} باید از خودتان دفاع کنید.",
+            (true, _) => $"{Names.Of(["تو", .. others])} باید از خودتان دفاع کنید.",
             (false, 1) => $"{names} باید از خودش دفاع کند.",
             _ => $"{names} باید از خودشان دفاع کنند.",
         };
