@@ -97,10 +97,10 @@ public class WindowShapeTests
             TurnTitle.Defense, [speaker], 60, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this));
         var steps = me.Scenes.All<SeatView>().Single(seat => seat.Player.ConnectionId == speaker.ConnectionId);
         Assert.True(table.Clock.Until(() => steps.Forward == 1, 30));
-        SeatView[] close = [.. me.Scenes.All<SeatView>().Where(seat => seat != steps && MathF.Abs(seat.Offset.X) < 250)];
+        SeatView[] others = [.. me.Scenes.All<SeatView>().Where(seat => seat != steps)];
         me.Do(() =>
         {
-            foreach (var seat in close)
+            foreach (var seat in others)
                 foreach (var mark in new[] { "2-1-0-2", StatusEffectsData.TARGET })
                     seat.Player.Entity.FindWorker<WorkerStatusEffect>()!.AddStatusEffect(new("me", mark, ""), SyncInfo.Everybody);
             steps.LayoutNow();
@@ -110,7 +110,7 @@ public class WindowShapeTests
         {
             steps.LayoutNow();
             var marks = me.Scenes.All<UiContentStatusEffect>().ToArray();
-            Assert.Equal(2 * close.Length, marks.Length);
+            Assert.Equal(2 * others.Length, marks.Length);
             Assert.All(marks, mark => Assert.False(Meet(Scaled(steps, Face(steps)), mark.OnCanvas), $"{mark.OnCanvas}"));
         });
 

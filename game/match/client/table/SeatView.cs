@@ -116,7 +116,7 @@ public sealed class SeatView : Panel, IClicked
     /// </summary>
     void PlaceMarks()
     {
-        (marks.Upright, marks.Inset) = (true, default);
+        (marks.Upright, marks.Inset, IsBrief) = (true, default, false);
         if (isTableLying)
         {
             PlaceMarksOnTable();
@@ -153,6 +153,8 @@ public sealed class SeatView : Panel, IClicked
         }
         var pivot = .5f + side * .5f;
         var isAtShortSide = MathF.Abs(x) > 450 && MathF.Abs(y) < 300;
+        // Words would reach the face in the middle, which is on the right of the countdown.
+        IsBrief = IsMiddleTaken && x > 250;
         if (isAtShortSide)
         {
             (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(pivot, .5f), new(side * -Math.Max(83, plate.Rect.Width / 2 + 4), Math.Clamp(y, -70, 70) - y));
@@ -172,6 +174,18 @@ public sealed class SeatView : Panel, IClicked
         (marks.Anchor, marks.Pivot, marks.Offset) = y < -300
             ? (Anchor.BottomCentre, new Vector2(pivot, 0), new Vector2(along, role.Active ? 62 : 10))
             : (Anchor.TopCentre, new(pivot, 1), new(along, lower - AboveHead));
+    }
+
+    /// <summary>Whether marks show only their icons.</summary>
+    bool IsBrief
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            foreach (var mark in marks.Children.OfType<UiContentStatusEffect>()) mark.IsBrief = value;
+        }
     }
 
     /// <summary>Whether another player stands in the middle of the table.</summary>
@@ -377,7 +391,11 @@ public sealed class SeatView : Panel, IClicked
     }
 
     /// <summary>Adds a widget beside his marks, such as a request that can be touched.</summary>
-    public void Mark(Widget mark) => marks.Add(mark);
+    public void Mark(Widget mark)
+    {
+        marks.Add(mark);
+        if (mark is UiContentStatusEffect effect) effect.IsBrief = IsBrief;
+    }
 
     static Row Mark(Colour colour, params Widget[] what) => new()
     {
