@@ -35,21 +35,42 @@ public class LastMatchTests
     public void APlayerWhoReturnsTooLateLearnsWhy(bool isOpen, string why)
     {
         using var door = new Doorstep();
+        LoseMatch(door, () => { if (!isOpen) CloseServices(door); });
+        door.Until(() => door.Reads(why));
+        Assert.False(door.Reads("ارتباطت قطع شد"));
+    }
+
+    /// <summary>Matches end first when a friend closes his services.</summary>
+    [Fact]
+    public void APlayerLearnsThatTheServicesCloseAfterHisMatch()
+    {
+        using var door = new Doorstep();
+        LoseMatch(door, () => door.House.Backend.MatchBegan(
+            new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [door.Phone.The<Device>().Id] }, new Dictionary<string, string>()));
+        door.Until(() => door.Reads("ارتباطت قطع شد"));
+        door.Clock.Run(1);
+        door.Phone.Do(() => CloseServices(door));
+        door.Until(() => door.Reads("قهوه‌خانه جواب نمی‌دهد") && !door.Reads("ارتباطت قطع شد"));
+    }
+
+    static void CloseServices(Doorstep door)
+    {
+        door.Phone.Use(new OriginAddress("192.0.2.7", 9500));
+        DataBaseManager.SetUrl("http://127.0.0.1:1/api/");
+    }
+
+    /// <summary>Lets the player come to a match whose server doesn't answer.</summary>
+    static void LoseMatch(Doorstep door, Action before)
+    {
         door.EnterAsGuest();
         door.Clock.Run(3);
         door.Phone.Use<INetwork>(new MemoryNetwork(door.Clock, 1));
         door.Phone.Do(() =>
         {
-            if (!isOpen)
-            {
-                door.Phone.Use(new OriginAddress("192.0.2.7", 9500));
-                DataBaseManager.SetUrl("http://127.0.0.1:1/api/");
-            }
+            before();
             PublicData.Instance.dataHandler.Add(PublicDataKeys.SetupId, "Classic");
             MasterWorkerStaticsInitiator.UnInit();
             door.Phone.Scenes.Load(MatchScene.Name).Detach("Test");
         });
-        door.Until(() => door.Reads(why));
-        Assert.False(door.Reads("ارتباطت قطع شد"));
     }
 }

@@ -9,6 +9,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     /// <summary>Title and text if a friend's services don't answer; empty if only the player's internet can be the reason.</summary>
     public Func<string[]> Silence { get; init; } = static () => [];
 
+    Routine? checking;
     bool isAsking;
 
     public override Task ActiveMasterWorker()
@@ -29,15 +30,29 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
         if (isAsking || (await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
         isAsking = true;
         var question = await Ask([]);
-        // The match may be over, and returning would be in vain.
-        if (VellApi.UniqueId.Length == 0) return;
-        var last = await VellApi.SyncLastMatch();
-        var isBrokenOff = last.Info is { BrokenOff: true };
-        var silence = last.ErrorCode == VellErrorCode.PostFailed ? Silence() : [];
-        if (!isAsking || last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff && silence.Length == 0) return;
-        if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
-        if (silence.Length > 0) await Ask(silence);
-        else await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
+        checking?.Stop();
+        if (VellApi.UniqueId.Length > 0) checking = Run(me => Check(me, question));
+    }
+
+    /// <summary>
+    /// Tells the player if the match is over, and returning would be in vain. It is checked again and again, because services that close still answer for a
+    /// moment after their matches have ended.
+    /// </summary>
+    async Task Check(Routine me, BasePopupRequest? question)
+    {
+        const double Pause = 3;
+        for (; ; await me.Seconds(Pause))
+        {
+            var last = await VellApi.SyncLastMatch();
+            if (!isAsking) return;
+            var isBrokenOff = last.Info is { BrokenOff: true };
+            var silence = last.ErrorCode == VellErrorCode.PostFailed ? Silence() : [];
+            if (last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff && silence.Length == 0) continue;
+            if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
+            if (silence.Length > 0) await Ask(silence);
+            else await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
+            return;
+        }
     }
 
     /// <param name="why">Title and text, if it isn't the player's internet.</param>
@@ -51,6 +66,7 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     void Answer(Signal answer)
     {
         isAsking = false;
+        checking?.Stop();
         answer.Raise();
     }
 }
