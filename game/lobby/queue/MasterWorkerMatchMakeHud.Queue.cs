@@ -34,7 +34,7 @@ public sealed partial class MasterWorkerMatchMakeHud
     void SwitchToCancel()
     {
         (inFindingMatch, IsMatchStarting) = (true, false);
-        view.tipText.Text = "";
+        (view.Title.Text, view.tipText.Text) = (QueueView.Waiting, "");
         view.buttonLeaveQueue.Interactable = view.Back.Interactable = true;
         (startTime, view.textTimer.Colour) = (queuePrediction, Palette.SaffronLight);
         ShowTime();
@@ -50,7 +50,7 @@ public sealed partial class MasterWorkerMatchMakeHud
 
     void IUpdated.Update()
     {
-        if (!inFindingMatch) return;
+        if (!inFindingMatch || IsMatchStarting) return;
         startTime -= (float)Process.FrameTime;
         if (startTime <= 0) (startTime, view.textTimer.Colour) = (forceQueuePrediction, Palette.PomegranateLight);
         ShowTime();
@@ -64,6 +64,7 @@ public sealed partial class MasterWorkerMatchMakeHud
     public void ServerCreated()
     {
         IsMatchStarting = true;
+        (view.Title.Text, view.textTimer.Text) = ("میز آماده می‌شود...", "");
         view.buttonLeaveQueue.Interactable = view.Back.Interactable = false;
     }
 

@@ -3,6 +3,9 @@ namespace Tarnwick.Lobby;
 /// <summary>The queue: the waiting players, the expected time, the deck, and the chat.</summary>
 public sealed class QueueView : LobbyWindow
 {
+    /// <summary>The title until the match server starts.</summary>
+    public const string Waiting = "دنبال بازیکن...";
+
     public readonly Label textTimer;
     public readonly Button warningLights;
     public readonly Label textPlayerCount = new() { Style = Styles.Title with { Size = 64 }, Side = TextSide.Centre, KeepsLine = true };
@@ -28,7 +31,7 @@ public sealed class QueueView : LobbyWindow
     {
     }
 
-    QueueView(Label textTimer, Button warningLights) : base("Queue", "دنبال بازیکن...", warningLights, textTimer)
+    QueueView(Label textTimer, Button warningLights) : base("Queue", Waiting, warningLights, textTimer)
     {
         this.textTimer = textTimer;
         this.warningLights = warningLights;
