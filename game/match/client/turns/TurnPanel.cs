@@ -5,7 +5,7 @@ public sealed class TurnPanel : OwnPanel
 {
     readonly Label text = new()
     {
-        Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 30, Grow = 1,
+        Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 30, Grow = 1,
     };
 
     /// <summary>Seconds until he can end his turn, shown on the button.</summary>
