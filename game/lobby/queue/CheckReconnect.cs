@@ -13,6 +13,9 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
 
     BasePopupRequest? offer;
 
+    /// <summary>Whether matches run in the player's own program, which only he can have closed.</summary>
+    static bool IsOwnMatch => GameProcess.Current.Has<OriginAddress>(out var services) && services.IsOwn;
+
     public override async Task<CheckReconnectCallback> Execute(CheckReconnectArgs iArgs)
     {
         // Without an account there is no match to return to.
@@ -25,7 +28,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
                 await HaveLastMatchReaction(match.MatchId, match.Ip, match.PlayerPort);
                 return new(true, LastMatchStatus.HaveLastMatch);
             }
-            if (reply.Info is { BrokenOff: true }) await Popups.Tell("Lobby", "MatchBrokenOff");
+            if (reply.Info is { BrokenOff: true }) await Popups.Tell("Lobby", IsOwnMatch ? "OwnMatchBrokenOff" : "MatchBrokenOff");
             if (reply.Success || reply.ErrorCode == VellErrorCode.DontHaveLastMatch) return new(true, LastMatchStatus.HaveNotLastMatch);
             await Wait.Seconds(Pause);
         }
