@@ -36,7 +36,8 @@ sealed class ApiStore : IDisposable
             foreach (var (number, step) in Schema.Steps.Index().Skip(First<int>($"PRAGMA user_version")))
             {
                 using var schema = connection.CreateCommand();
-                schema.CommandText = string.Create(CultureInfo.InvariantCulture, $"{step}\nPRAGMA user_version = {number + 1};");
+                // The semicolon is for a step without its last one.
+                schema.CommandText = string.Create(CultureInfo.InvariantCulture, $"{step}\n;PRAGMA user_version = {number + 1};");
                 schema.ExecuteNonQuery();
             }
         });
