@@ -5,29 +5,30 @@ namespace Tarnwick.Tests.Match.Scripting;
 /// <summary>The first night in a match of seven, in which the players do what the test says.</summary>
 sealed class Night
 {
-    static readonly Dictionary<string, CharacterNames> names = new()
-    {
-        ["Godfather"] = Hybird_Mafia_Godfather, ["Silencer"] = Hybird_Mafia_Silencer, ["Detective"] = Hybird_Citizen_Detective,
-        ["Doctor"] = Hybird_Citizen_Doctor, ["Joker"] = Hybird_Independent_Joker,
-    };
-
-    public static readonly DeckInformation Deck = new("میز", [.. names.Values, Hybird_Citizen_SimpleCitizen, Hybird_Citizen_SimpleCitizen],
-        DeckInformationSettings.Create(), [new("Status-Query", "")]);
+    public static readonly DeckInformation Deck = new("میز",
+        [
+            Hybird_Mafia_Godfather, Hybird_Mafia_Silencer, Hybird_Citizen_Detective, Hybird_Citizen_Doctor, Hybird_Independent_Joker,
+            Hybird_Citizen_SimpleCitizen, Hybird_Citizen_SimpleCitizen,
+        ], DeckInformationSettings.Create(), [new("Status-Query", "")]);
 
     /// <param name="scripts">Scripts of the match; without them those of the game.</param>
-    public Night(MatchScripts? scripts = null)
+    /// <param name="guest">A role that plays in place of a simple citizen.</param>
+    public Night(MatchScripts? scripts = null, CharacterNames guest = Hybird_Citizen_SimpleCitizen)
     {
-        Evening = new(Deck.Roles.Length, seed: 3, plays: false, setup: "Hybird", scripts, deck: Deck);
+        var deck = Deck with { Roles = [.. Deck.Roles[..^1], guest] };
+        Evening = new(deck.Roles.Length, seed: 3, plays: false, setup: "Hybird", scripts, deck: deck);
         Assert.True(Evening.Reach("Night"));
         Evening.Table.Clock.Run(2);
         var roles = Evening.Living.ToLookup(id => Evening.Table.Ask(new MasterJobFindEntityCharacter(id)).Entity!.Character.characterName);
-        Roles = names.ToDictionary(static name => name.Key, name => roles[name.Value].Single());
+        Roles = roles.Where(static role => role.Count() == 1).ToDictionary(static role => $"{role.Key}".Split('_')[^1], static role => role.Single());
         var detective = Evening.Table.Phones.First(phone => phone.Id == Roles["Detective"]).Process;
         Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => Spoke.Add(turn.ControllerId)));
         detective.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => Learned.Add(popup.PopupName)));
     }
 
     public Evening Evening { get; }
+
+    /// <summary>Players by the last word of their role's name, such as "Doctor".</summary>
     public Dictionary<string, string> Roles { get; }
     public List<string> Learned { get; } = [];
     public List<string> Spoke { get; } = [];
