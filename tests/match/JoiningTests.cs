@@ -101,6 +101,7 @@ public class JoiningTests
         var (stays, returns) = (table.Phones[0], table.Phones[1]);
         var all = Count(stays);
         var some = Count(returns);
+        Count(table.Phones[2]);
         var number = 0;
         var missing = new List<string>();
 

@@ -29,6 +29,10 @@ static class SentMessages
         }
     }
 
+    /// <summary>A line of the log, with the names of messages in place of their numbers.</summary>
+    public static string Named(string line) =>
+        messages.Aggregate(line, static (text, message) => text.Replace($"{message.Key:x16}", message.Value.Name, StringComparison.Ordinal));
+
     /// <summary>All values in a message, at any depth.</summary>
     public static IEnumerable<object> Leaves(object? value) => value switch
     {

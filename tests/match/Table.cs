@@ -72,6 +72,9 @@ sealed class Table
     {
         listen?.Invoke(entry);
         if (entry.Kind == LogKind.Error) Errors.Add($"{process.Name}: {entry.Tag}: {entry.Text}");
+        // A phone that lacks the receiver for a message also loses those after it.
+        if (process != Server && entry.Tag.StartsWith("Dropped Packet", StringComparison.Ordinal))
+            Errors.Add($"{process.Name} {SentMessages.Named(entry.Text)}");
     });
 
     /// <summary>Lets all phones join, and be told what they have missed.</summary>

@@ -70,7 +70,7 @@ public class WhoHearsWhomTests
         var (forged, seat) = (table.Phones[3], Entity(table, 4));
         forged.Process.Do(() =>
         {
-            MessageManager.RemoveSubscription<MessageSetCommunicationIo>();
+            MessageManager.SubscribeReusable<MessageSetCommunicationIo>(tones, static _ => { });
             forged.Process.Scenes.Find<VoiceLine>()!.IsOpen = true;
             MasterJobManager.DoJob(new MasterJobUnMutePlayer(seat)).Detach("test");
             var server = forged.Process.Scenes.Find<MasterWorkerNetworkManager>()!.LinesHandler;
