@@ -12,6 +12,15 @@ public sealed class PopupGroupList : PopupGroup
 
     protected override void OnEnabled()
     {
+        Process.The<Screen>().Resized.Add(Place);
+        Place();
+    }
+
+    protected override void OnDisabled() => Process.The<Screen>().Resized.Remove(Place);
+
+    /// <summary>Keeps the whole list on the screen, also when the window changes.</summary>
+    void Place()
+    {
         if (CustomDynamicDataHandler is not { } data || panelList.Canvas is not { } canvas) return;
         if (!data.GetValue("Position-x", out var x) || !data.GetValue("Position-y", out var y)) return;
         var (at, room) = (canvas.FromScreen(new(x.floatValue, y.floatValue)), canvas.Room);
