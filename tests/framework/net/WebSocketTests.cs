@@ -108,7 +108,8 @@ public class WebSocketTests
         var (server, phone) = (Listening(out var port), new End("phone"));
         phone.Process.Step(1);
         phone.Process.Do(() => phone.Transport.Connect("127.0.0.1", port).Detach(phone));
-        Assert.True(Until(() => server.Log.Contains("+0"), server, phone));
+        // Until it knows of its connection, the phone sends nothing.
+        Assert.True(Until(() => server.Log.Contains("+0") && phone.Log.Contains("connected"), server, phone));
         var undisturbed = SecondsToSay(20);
         using var stranger = new TcpClient("127.0.0.1", port);
         stranger.GetStream().Write("GET / HTTP/1.1\r\nUpgrade: websocket\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
