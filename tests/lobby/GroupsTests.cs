@@ -98,6 +98,10 @@ public sealed class GroupsTests : IDisposable
         b.Tap("Offer upgrade");
         town.Until(() => b.Seen<UiContentUpgradeGroup>().Count == 1);
         town.Clock.Run(.4);
+        // Nobody pays by a key.
+        b.Process.Do(() => b.Process.The<Input>().KeyDown(Key.Enter));
+        town.Clock.Run(1);
+        Assert.Equal(purse, b.Guest.Balance.Gems);
         b.Process.Do(() =>
         {
             var buy = b.Seen<Button>().Last(static button => button.Name == "Upgrade");

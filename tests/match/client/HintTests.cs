@@ -52,8 +52,11 @@ public class HintTests
         Me.Do(() => Assert.DoesNotContain(Me.Scenes.All<Button>(), button =>
             button is { IsActive: true, Canvas.Name: "Hud", Name: not "Reactions" } && Meet(Bubbles[0].Children.OfType<Column>().First(), button)));
 
-        Me.Run(() => MasterJobManager.DoJob(new MasterJobCreateNewMiniPopup("Action", "Ability Is Early", default, 3)).Detach(this));
-        table.Clock.Run(.5);
+        for (var touches = 0; touches < 2; touches++)
+        {
+            Me.Run(() => MasterJobManager.DoJob(new MasterJobCreateNewMiniPopup("Action", "Ability Is Early", default, 3)).Detach(this));
+            table.Clock.Run(.5);
+        }
         Assert.NotEqual(hint, TextOf(Assert.Single(Bubbles)));
         // It wasn't there for long enough to be read.
         table.Clock.Run(6);
