@@ -84,7 +84,7 @@ public sealed partial class RegularPlayer
 
     string Pick(params string[] signs) => signs[Process.Random.Next(signs.Length)];
 
-    /// <summary>Those of these signs that would repeat neither his own last one nor another's; all of them if there are none.</summary>
+    /// <summary>The signs that repeat neither his own last one nor another player's; all of them if none is left.</summary>
     string[] Fresh(params string[] signs) =>
         Array.FindAll(signs, sign => sign != mySign && sign != lastSign) is { Length: > 0 } fresh ? fresh : signs;
 

@@ -7,7 +7,7 @@ public static class GoogleAuthManager
     public static async Task<string?> StartGoogleAuthAsync(CancellationToken cancel = default)
     {
         var proof = await GameProcess.Current.The<BrowserReturn>().Ask(DataBaseManager.Urls.GetUrlWithTag("GoogleAuth"), cancel: cancel);
-        // Whoever cancels on Google's own page comes back with an empty code.
+        // After cancelling on Google's own page, the browser comes back with an empty code.
         return proof?.Split('&').Contains("code=") == true ? null : proof;
     }
 }

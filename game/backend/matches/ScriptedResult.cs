@@ -41,7 +41,7 @@ public sealed class PlayerHyBirdData
     public HyBirdScoreInfo[] ScoreInfos = [];
     public HyBirdTotalScoreAbilityInfo[] TotalScoreAbilityInfos = [];
 
-    /// <summary>What the match was worth to him: in a scored one the points for his rank, which go to his account, else the sum of his deeds.</summary>
+    /// <summary>The points that the match brought him: in a scored one those for his rank, which go to his account, else the sum of his deeds.</summary>
     public int Worth(bool isScored) => isScored ? TableScoreRank : (int)MathF.Round(TotalScore);
 }
 

@@ -51,7 +51,7 @@ sealed class AddressProof() : PacketLayerBase(0)
         {
             if (IsProven) { }
             else if (asked.Remove(number)) answers++;
-            // One guess makes all numbers void that could still be guessed.
+            // After a wrong number, those that could still be guessed are void.
             else
             {
                 asked.Clear();

@@ -47,7 +47,7 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Shape of the table when the marks were last placed.</summary>
     bool isTableLying;
 
-    /// <summary>What was shown at this seat, and where.</summary>
+    /// <summary>Notes shown at this seat, with their places.</summary>
     readonly Dictionary<View, (float Below, Vector2 At)> shownHere = [];
 
     public SeatView(Player player, int number, bool isMine, Camera camera) : base($"Seat {number}")

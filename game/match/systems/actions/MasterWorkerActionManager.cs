@@ -131,7 +131,7 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
         (action.Info.Time == ActionTime.Ever || worker.Entity.FindWorker<WorkerCharacterDead>() is { IsDead: false }
             && !await IsOut(worker.Entity.ControllerId))
         && await action.Info.Time.IsNow() && await worker.WhyNot(action) is null
-        // Nobody is asked for a target that would have no effect. An action without one has its effect at once.
+        // Actions with a target are carried out later: a target can be chosen only if that will be possible.
         && (!action.Info.HasTarget || await worker.CanExecute(action.Name));
 
     /// <summary>Whether a player is dead or has left for good.</summary>
