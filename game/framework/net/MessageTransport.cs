@@ -162,7 +162,6 @@ public abstract class MessageTransport
         var wire = Wire.Reader(bytes, start, length);
         MessageManager.ReadAllOfPackets(wire, peer, listens ? Direction.ToServer : Direction.ToPhone);
         if (!listens) Process.Run(() => OnClientDataReceivedEvent?.Invoke(CountsData ? length : wire.Left));
-        // A single byte is no message.
-        else if (CountsData && length > 1) Process.Run(() => OnServerDataReceivedEvent?.Invoke(peer, length));
+        else if (CountsData) Process.Run(() => OnServerDataReceivedEvent?.Invoke(peer, length));
     }
 }
