@@ -61,8 +61,12 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>Stores what the phone says. Where the account says otherwise, the account counts.</summary>
     public void Introduce(MessageConnectionData hello, PlayerAccount? account)
     {
-        (UniqId, DeviceId, DisplayName, Data, Account, Blocked) =
-            (hello.UniqId, hello.DeviceId, account?.DisplayName ?? hello.DisplayName, new(hello.Data), account, [.. hello.BlackList]);
+        UniqId = hello.UniqId;
+        DeviceId = hello.DeviceId;
+        DisplayName = account?.DisplayName ?? hello.DisplayName;
+        Data = new(hello.Data);
+        Account = account;
+        Blocked = [.. hello.BlackList];
         if (account is null) return;
         Data.Add("MedalId", account.MedalId);
         Data.Add("MedalLevel", account.MedalLevel);

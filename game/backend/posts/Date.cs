@@ -13,7 +13,12 @@ public readonly struct Date : IComparable<Date>
 
     public Date(int year, int month, int day, int hour, int minute, int second)
     {
-        (Year, Month, Day, Hour, Minute, Second) = (year, month, day, hour, minute, second);
+        Year = year;
+        Month = month;
+        Day = day;
+        Hour = hour;
+        Minute = minute;
+        Second = second;
         TotalSeconds = ((year * 360L + month * 30 + day) * 24 + hour) * 3600 + minute * 60 + second;
     }
 

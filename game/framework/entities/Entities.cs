@@ -46,7 +46,10 @@ public abstract class EntityObject : Component, IEntity, IUpdated
 
     public virtual void Setup(string controllerId, int entityId, string entityName, string team, CustomDynamicData[] stringData)
     {
-        (EntityId, ControllerId, Name, Team) = (entityId, controllerId, entityName, team);
+        EntityId = entityId;
+        ControllerId = controllerId;
+        Name = entityName;
+        Team = team;
         CustomDataHandler = new();
         CustomDataHandler.data.AddRange(stringData);
         tickables = [];
