@@ -65,9 +65,14 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Until(() => !Reads(phone, text));
     }
 
-    void LayTable(GameProcess owner)
+    void LayTable(GameProcess owner, string password = "")
     {
         Touch(owner, "New table");
+        owner.Do(() =>
+        {
+            Find<NewTableSheet>(owner).toggleCreateLobbyHavePassword.IsOn = password.Length > 0;
+            Find<NewTableSheet>(owner).inputFieldCreateLobbyPassword.Text = password;
+        });
         Touch(owner, "Create table");
         Town.Until(() => Seated(owner).Length == 1);
     }
@@ -200,9 +205,28 @@ public sealed class TablesTests() : Quarter(rich)
             PlayAgain(owner);
             Touch(friend, "Join table");
             Town.Until(() => Seated(owner).Length == 2);
+
+            // If the password is another one by now, he is asked for it, and not told that his was wrong.
+            Touch(friend, "Back");
+            Town.Until(() => Seated(owner).Length == 1);
+            Touch(owner, "Table menu");
+            Answer(owner, "چه کسی بیاید؟");
+            owner.Do(() => Find<JoinModeSheet>(owner).inputFieldInLobbyPassword.Text = "خار");
+            Touch(owner, "Change join mode");
+            Touch(friend, "Join table");
+            GivePassword(friend, "خار");
+            Town.Until(() => Seated(owner).Length == 2);
             Assert.Empty(Town.Errors);
         }
         finally { folder.Delete(recursive: true); }
+    }
+
+    void GivePassword(GameProcess phone, string password)
+    {
+        Town.Until(() => Find<PasswordSheet>(phone).IsVisible);
+        Assert.False(Reads(phone, "رمز میز این نبود"));
+        phone.Do(() => Find<PasswordSheet>(phone).inputFieldJoinLobbyPassword.Text = password);
+        Touch(phone, "Join with password");
     }
 
     [Fact]
@@ -219,8 +243,10 @@ public sealed class TablesTests() : Quarter(rich)
         foreach (var phone in (GameProcess[])[owner, friend]) CloseMessage(phone, "از میز دور افتادی");
         // Only the owner is asked to open it again.
         Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده") && Reads(owner, "اولین میز را تو بچین"), 20);
-        LayTable(owner);
+        // The first table had no password that his phone could know.
+        LayTable(owner, "گل");
         Touch(friend, "Join table");
+        GivePassword(friend, "گل");
         Town.Until(() => Seated(owner).Length == 2);
     }
 

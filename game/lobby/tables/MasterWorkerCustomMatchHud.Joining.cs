@@ -8,22 +8,31 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     bool goesToMatch;
 
+    /// <summary>The table for which the phone has given the last match's password by itself.</summary>
+    LobbyInfo? triedByItself;
+
     void JoinLobby(LobbyInfo lobby) => RunAlone(async () =>
     {
         EventTracerExtensions.AddEvent("Tap Join Lobby btn");
         if (!await MayJoin(lobby.SetupId)) return;
-        if (!lobby.HavePassword || IsAwaited(lobby))
+        if (!lobby.HavePassword) await Join(lobby.LobbyId, lobby.Ip, lobby.Port, "", isInvited: false);
+        else if (IsAwaited(lobby) && lastTable!.Setting.Password is { Length: > 0 } known)
         {
-            await Join(lobby.LobbyId, lobby.Ip, lobby.Port, lobby.HavePassword ? lastTable!.Setting.Password : "", isInvited: false);
-            return;
+            triedByItself = lobby;
+            await Join(lobby.LobbyId, lobby.Ip, lobby.Port, known, isInvited: false);
         }
+        else await AskForPassword(lobby);
+    });
+
+    async Task AskForPassword(LobbyInfo lobby)
+    {
         var sheet = customMatchView.Password;
         sheet.buttonJoinLobby.Pressed = () => RunAlone(async () =>
         {
             if (await CanPay()) await Join(lobby.LobbyId, lobby.Ip, lobby.Port, sheet.inputFieldJoinLobbyPassword.Text, isInvited: false);
         });
         sheet.Fill(lobby.LobbyName, await SetupOf(lobby.SetupId));
-    });
+    }
 
     /// <summary>
     /// Accepts an invitation, wherever the player is. The phone connects only to its own services: whoever it calls learns its account's key, and an invitation
@@ -35,6 +44,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (IsExpected() || !await MayJoin(setup) || !await CanPay() || IsExpected()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue) LeaveQueue();
         isLeaving = true;
+        triedByItself = null;
         await MasterJobManager.DoJob(new MasterJobDisconnectFromMatchMaker());
         await Wait.Until(() => table is null);
         await Join(lobbyId, "", -1, password, isInvited: true);
@@ -88,6 +98,12 @@ public sealed partial class MasterWorkerCustomMatchHud
             // The phone gave the password of the last match by itself. From now on the player is asked.
             LastTable.Forget(Kept);
             lastTable = null;
+            if (triedByItself is { } lobby)
+            {
+                triedByItself = null;
+                AskForPassword(lobby).Detach(this);
+                return;
+            }
         }
         var (group, name) = failed.Error switch
         {
@@ -107,6 +123,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         goesToMatch = false;
         showsCharacters = true;
         awaitsFriends = false;
+        triedByItself = null;
         table = new(joined.LobbyId, joined.LobbyName, joined.LobbySetting) { Data = new(joined.Custom) };
         Known.Add(PublicDataKeys.LobbyId, joined.LobbyId);
         said.Clear();
