@@ -45,6 +45,14 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
     /// </summary>
     double TimeUntil(int count) => settings.LongestWait * Math.Pow(Math.Clamp((count - 1d) / Math.Max(1, settings.PlayersToStart - 1d), 0, 1), 1.5);
 
+    /// <summary>Seconds until the match will start for a player who is the next to come; 0 if nobody knows.</summary>
+    float Prediction(int count)
+    {
+        // The match server needs some time, too. If the countdown ended before, the phone would begin another one.
+        const double Start = 2;
+        return settings.LongestWait > 0 ? (float)(settings.LongestWait - TimeUntil(count) + Start) : 0;
+    }
+
     public void Enter(Guest guest)
     {
         for (guest.Table = 0; WaitingFor(Of(guest)).Any(guest.Avoids);) guest.Table++;
@@ -53,7 +61,7 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
         guest.Room = this;
         guest.Tell(new MessagePlayerAddedToMatchMakerSuccess
         {
-            Time = (float)GameProcess.Current.Time, Id = wish.Map, QueuePrediction = (float)(settings.LongestWait - TimeUntil(Count(wish) + 1)),
+            Time = (float)GameProcess.Current.Time, Id = wish.Map, QueuePrediction = Prediction(Count(wish) + 1),
             Deck = seats > 1 ? DeckFor(wish.Setup, seats, local: true) : DeckFor(wish.Setup, settings.PlayersToStart, local: settings.LongestWait > 0),
         });
         if (seats > 1)
