@@ -16,7 +16,7 @@ public static class CharacterCard
         var icon = new Image { Size = new(200), Offset = new(0, -40) };
         var name = new Label
         {
-            Anchor = Anchor.AcrossBottom, Inset = new(24, 0, 24, 40), Style = Styles.NamePlate, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28,
+            Anchor = Anchor.AcrossBottom, Inset = new(34, 0, 34, 40), Style = Styles.NamePlate, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 22,
         };
         var light = new Panel { Anchor = Anchor.Fill, Style = new() { Radius = 40, Shadow = new(Palette.SaffronLight, 60) } };
         var count = new Label { Style = Styles.NamePlate with { Colour = Palette.Indigo } };

@@ -105,7 +105,7 @@ public class HybridGameOverTests
         table.Clock.Run(2);
 
         Assert.DoesNotContain(me.Process.Scenes.All<GameOverView>(), static page => page.IsVisible);
-        Assert.Contains(me.Process.Scenes.All<Button>(), static button => button.Text == "به قهوه‌خانه برگرد");
+        Assert.Contains(me.Process.Scenes.All<Button>(), static button => button.Text == "برگردیم به قهوه‌خانه");
         Assert.Empty(table.Errors);
     }
 

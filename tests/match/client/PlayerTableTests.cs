@@ -49,7 +49,7 @@ public class PlayerTableTests
         table.Clock.Run(8);
         bool Reads(string text) => me.Process.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
         Assert.Equal((true, false), (Reads("از پنجره‌ی دیگری آمدی"), Reads("ارتباطت قطع شد")));
-        me.Process.Do(() => me.Process.The<Input>().TapOn(me.Process.Scenes.All<Button>().First(static button => button.Text == "به قهوه‌خانه برگرد")));
+        me.Process.Do(() => me.Process.The<Input>().TapOn(me.Process.Scenes.All<Button>().First(static button => button.Text == "برگردیم به قهوه‌خانه")));
         table.Clock.Run(2);
         Assert.False(Reads("ارتباطت قطع شد"));
     }
