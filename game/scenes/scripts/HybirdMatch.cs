@@ -339,6 +339,9 @@ static class HybirdMatch
             new() { If = [!Core.Fallen.Count().IsMoreThan(0)], Then = [Says("Dawn-Quiet")] },
             new() { If = [Core.Fallen.Count().IsMoreThan(1)], Then = [Says("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفتند."))] },
             new() { Then = [Says("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفت."))] }),
+        .. WithEach(living: true, When(
+            new ConditionEntityHasBuff { m_Entity = Script.Target, m_Buff = Silence.Silenced },
+            Says("Dawn-Silenced", to: new GetSingleString(new GetStringGetControllerIdFromEntity(Script.Target))))),
         new WaitSeconds(new Paced(6)),
         .. endOfRound,
     ];

@@ -82,11 +82,12 @@ static class MatchWords
         new InstructionEndPlayerTurnSpeak { m_ControllerId = id, m_ChallengePermission = mayBeChallenged },
     ]);
 
-    /// <summary>Shows everybody a text of the narrator. The match goes on, so it closes by itself.</summary>
+    /// <summary>Shows a text of the narrator. The match goes on, so it closes by itself.</summary>
     /// <param name="text">The text, if it isn't the popup's own.</param>
-    public static Instruction Says(string name, Getter<string>? text = null) => new InstructionAddNetworkPopupRequest
+    /// <param name="to">Who reads it; everybody if it is left out.</param>
+    public static Instruction Says(string name, Getter<string>? text = null, Getter<List<string>>? to = null) => new InstructionAddNetworkPopupRequest
     {
-        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = ToAll,
+        m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = to ?? ToAll,
     };
 
     /// <summary>Joins the names of the players in a list of ids: «سارا، بابک و نادر».</summary>

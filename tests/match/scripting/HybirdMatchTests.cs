@@ -181,9 +181,12 @@ public class HybirdMatchTests(ITestOutputHelper output)
     [Fact]
     public void ASilencedPlayerIsSkippedForOneDay()
     {
-        var night = new Night();
+        var (night, told) = (new Night(), new List<string>());
+        night.Phone("Doctor").Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => told.Add(popup.PopupName)));
         night.Do("Silencer Silence Doctor");
         Assert.Equal(6, SpeakersOfTheDay().Length);
+        Assert.Contains("Dawn-Silenced", told);
+        Assert.DoesNotContain("Dawn-Silenced", night.Learned);
         Assert.DoesNotContain(night.Roles["Doctor"], night.Spoke);
         Assert.True(night.Evening.Reach("Night"));
         Assert.Contains(night.Roles["Doctor"], SpeakersOfTheDay());
