@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class StatusQueryPanel : OwnPanel
 {
     public readonly Button buttonAsk = new() { Name = "Ask", Style = Beside(Buttons.Second), Icon = "icons/question" };
-    readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 1 };
+    readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 2 };
 
     public StatusQueryPanel() : base("Status request") => Children =
     [
@@ -15,7 +15,7 @@ public sealed class StatusQueryPanel : OwnPanel
             [
                 new Label("چند مافیا بیرون رفته‌اند؟")
                 {
-                    Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 30,
+                    Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 30,
                 },
                 textCount,
             ],
