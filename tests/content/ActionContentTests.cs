@@ -1,4 +1,5 @@
 using Tarnwick.Match.Client;
+using Tarnwick.Scenes.Scripts;
 
 namespace Tarnwick.Tests.Content;
 
@@ -22,4 +23,26 @@ public class ActionContentTests
         });
         Assert.Empty(errors);
     }
+
+    /// <summary>Where an entry is missing, players read an id, or don't see whom they have chosen.</summary>
+    [Fact]
+    public void EveryScriptedAbilityIsDescribed() => new GameProcess("content").Do(static () =>
+    {
+        var questions = DataFile.Read<Dictionary<string, AbilityHudInfo>>("abilities")!;
+        var marks = DataFile.Read<Dictionary<string, StatusEffectObject>>("buffs")!;
+        var texts = DataFile.Read<Dictionary<string, string>>("texts/Persian")!;
+        var titles = DataFile.Read<ActionScoreHud[]>("scores/Lines")!.Select(static line => line.actionName).ToHashSet();
+        foreach (var template in ScriptedMatches.Find("Hybird")!.Abilities)
+        {
+            var ability = template.Make().Get<Ability>()!;
+            Assert.Contains(template.Name, questions);
+            if (ability.type.Get(new()) == "Night" && ability.targetSelection is not null) Assert.Contains(template.Name, marks);
+            var outcomes = ability.trigger!.Make().Children.SelectMany(static outcome => outcome.Get<Actions>()!.Instructions);
+            foreach (var score in outcomes.OfType<InstructionAddScoreToEntity>())
+            {
+                Assert.Contains(score.m_AbilityId.Get(new()), texts);
+                Assert.Contains(score.m_ScoreId.Get(new()), titles);
+            }
+        }
+    });
 }
