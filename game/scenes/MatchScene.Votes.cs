@@ -20,6 +20,7 @@ public sealed partial class MatchScene
         turns.onTurnVotePlayerEndEvent.Add(voteLink.EndVotingForSpecificPlayer);
         turns.onEndVotingEvent.Add(voteLink.EndVoting);
 
+        // Its votes are for programs and scripts that come later: nothing starts one yet.
         votingManager.OnStartVotingEvent.Add(voteLink.StartVoting);
         votingManager.OnStartVoteForSpecificPlayerEvent.Add(turn => votes.StartVotingForSpecificPlayer(turn.EntityId, turn.ControllerId));
         votingManager.OnEndVoteForSpecificPlayerEvent.Add(turn => votes.EndVotingForSpecificPlayer(turn.ControllerId, turn.HaveDefense, turn.DelayRemoveVote));
