@@ -168,7 +168,7 @@ public sealed class Preferences
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                if (tries == 0) throw new HeldFileException($"Another program doesn't let {file} be read. Close it, and start the game again.", e);
+                if (tries == 0) throw new HeldFileException($"Another program keeps {file} locked. Close that program, and start the game again.", e);
                 Thread.Sleep(ReadPause);
             }
     }
