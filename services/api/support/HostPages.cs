@@ -172,9 +172,9 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         var reason = $"«{desk.Content.TitleOf(report.Reason)}»";
         return reviews.PenaltyFor(report) switch
         {
-            null => $"درست است: {reason}، بی جریمه",
-            (_, 0) => $"اخطارش بده برای {reason}",
-            var (penalty, minutes) => $"جریمه‌اش کن برای {reason}: {Span(minutes)} {penalty.Text}",
+            null => $"درست است: {reason}، بی‌جریمه",
+            (_, 0) => $"اخطار بده: {reason}",
+            var (penalty, minutes) => $"جریمه‌اش کن: {reason}، {Span(minutes)} {penalty.Text}",
         };
     }
 
