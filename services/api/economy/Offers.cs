@@ -30,9 +30,13 @@ sealed class Offers(Desk desk)
         {
             id = open.Offer.Id, item_id = open.Offer.Id, store_item_id = open.Offer.Id, image_url = form.Link($"files/pictures/{open.Offer.Picture}"),
             subtotal_price = open.Offer.Before, total_price = open.Offer.Money, expire_at = open.From!.Value.AddHours(open.Offer.Hours), now = desk.Now,
-            gives = string.Join(" و ", open.Offer.Gives.Select(Text)),
+            gives = Listed([.. open.Offer.Gives.Select(Text)]),
         }).ToArray(),
     };
+
+    /// <summary>Joins goods for use in a sentence: «الف، ب و پ».</summary>
+    static string Listed(string[] goods) =>
+        goods is [.. { Length: > 0 } first, var last] ? $"{string.Join("، ", first)} و {last}" : string.Concat(goods);
 
     string Text(Prize prize) => Shop.AmountText(prize) is { Length: > 0 } amount ? amount : desk.Content.Items[prize.Item].DisplayName;
 
