@@ -30,7 +30,7 @@ static class AlreadyOpen
         Anchor = Anchor.AcrossMiddle, Inset = new(60, 0), Spacing = 32,
         Children =
         [
-            new Label("تارنویک همین حالا باز است") { Style = Styles.Heading, Side = TextSide.Centre },
+            new Label("تارنویک از قبل باز است") { Style = Styles.Heading, Side = TextSide.Centre },
             new Label("به همان پنجره برگرد، یا اول آن را ببند.") { Style = Styles.Body, Side = TextSide.Centre },
             new Label("اگر خودت صاحب قهوه‌خانه‌ای، این‌طور بیا تو:") { Style = Styles.Small, Side = TextSide.Centre },
             new Label($"tarnwick --balancer 127.0.0.1:{ServicePorts.Default}") { Style = Styles.Small, Side = TextSide.Centre, AsWritten = true },

@@ -55,7 +55,7 @@ catch (NoWindowException e)
 catch (HeldFileException e)
 {
     Console.Error.WriteLine(e.Message);
-    MessageBox.Show("برنامه‌ی دیگری پرونده‌های بازی را نگه داشته است. آن را ببند و دوباره بیا.");
+    MessageBox.Show("برنامه‌ی دیگری فایل‌های بازی را نگه داشته است. آن را ببند و دوباره بیا.");
     return 1;
 }
 

@@ -26,7 +26,7 @@ public sealed class ProfileTests
         door.Tap("Me");
         bool Asks(string button) => door.Find(button) is { IsActive: true };
         Assert.False(Asks("Birthday") || Asks("Like"));
-        Assert.True(door.Reads("اولین بازی امتیازی‌ات را که بکنی"));
+        Assert.True(door.Reads("اولین دست امتیازی‌ات را که بازی کنی"));
 
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);

@@ -111,7 +111,7 @@ public sealed class TablesTests() : Quarter(rich)
 
         // With free roles, regulars will come. The match can't start before the friends are ready.
         Touch(owner, "Start");
-        Assert.Equal((false, "1 نفر هنوز آماده نیست"), (Room(owner).buttonPlay.Interactable, Room(owner).buttonPlay.Text));
+        Assert.Equal((false, "منتظر 1 نفر"), (Room(owner).buttonPlay.Interactable, Room(owner).buttonPlay.Text));
         Touch(friend, "Ready");
         Town.Until(() => Room(owner).buttonPlay.Interactable);
         Touch(owner, "Start");

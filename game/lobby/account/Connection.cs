@@ -7,10 +7,11 @@ public static class Connection
     static OriginAddress? Friend => GameProcess.Current.Has<OriginAddress>(out var services) && !services.IsOwn ? services : null;
 
     /// <summary>
-    /// Why the services don't answer although the phone is online: the friend's address may have changed. Null if only the internet can be the reason.
+    /// Why the services don't answer although the phone is online: they may be closed, or the friend's address may have changed. Null if only the internet
+    /// can be the reason.
     /// </summary>
     public static string? Silence => Friend is { } friend && GameProcess.Current.The<Device>().IsOnline
-        ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. نشانی تازه را از صاحب قهوه‌خانه بپرس."
+        ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. شاید قهوه‌خانه بسته باشد، یا نشانی‌اش عوض شده باشد؛ از صاحبش بپرس."
         : null;
 
     /// <summary>Title and text for a popup that would otherwise blame the player's internet; empty if that can only be the reason.</summary>

@@ -10,7 +10,7 @@ public sealed class StatisticsCard : Column
         [new("حدس درست") { statisticName = "Citizen" }, new("پنهان‌کاری") { statisticName = "Mafia" }];
 
     readonly Row cells;
-    readonly Label none = new("اولین بازی امتیازی‌ات را که بکنی، بردها و حدس‌هایت این‌جاست.") { Style = Styles.Body with { Colour = Palette.CreamMuted } };
+    readonly Label none = new("اولین دست امتیازی‌ات را که بازی کنی، بردها و حدس‌هایت این‌جاست.") { Style = Styles.Body with { Colour = Palette.CreamMuted } };
 
     public StatisticsCard()
     {

@@ -15,7 +15,7 @@ public sealed class SettingsWindow : LobbyWindow
         bound = Line("icons/shield", "حسابت امن است", textActivatedPhoneNumber, buttonAccount);
         unbound = Line("icons/warning", "حسابت شماره ندارد",
             new Label("گوشی‌ات که عوض شود، با شماره به حسابت برمی‌گردی.") { Style = Styles.Small }, buttonBind);
-        Silence = Line("icons/speaker-off", "بازی بی‌صداست", new Label("با کلید M خاموش و روشن می‌شود.") { Style = Styles.Small }, buttonUnmute);
+        Silence = Line("icons/speaker-off", "بازی بی‌صداست", new Label("صدا با کلید M خاموش و روشن می‌شود.") { Style = Styles.Small }, buttonUnmute);
         bound.Active = false;
         unbound.Active = false;
         Silence.Active = false;

@@ -60,7 +60,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         Seat(FriendsTable.Players, table.Setting.MaxWatchMan, table.Setting.MaxPlayer);
         var (owns, isReady) = (table.StatusOf(me) == FriendsTable.Owner, table.Ready.GetValueOrDefault(me));
         (view.buttonPlay.Active, view.buttonPlay.Interactable) = (owns && table.Setting.CanStart, table.IsReady && !table.IsStarted);
-        view.buttonPlay.Text = table.Ready.Values.Count(static ready => !ready) is > 0 and var late ? $"{late} نفر هنوز آماده نیست" : "شروع کنیم";
+        view.buttonPlay.Text = table.Ready.Values.Count(static ready => !ready) is > 0 and var late ? $"منتظر {late} نفر" : "شروع کنیم";
         // An owner needs the button only if the load balancer reports him as not ready; ours never does.
         (view.buttonReady.Active, view.buttonNotReady.Active) = (!isReady && (!owns || table.Ready.ContainsKey(me)), !owns && isReady);
         view.buttonInvite.Active = !table.IsStarted && table.PlayerCount < table.Setting.MaxPlayer;

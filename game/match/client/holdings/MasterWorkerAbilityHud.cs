@@ -167,7 +167,7 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         var ready = Icons.Count(static icon => icon.State == AbilityState.Ready);
         return string.Join('\n', done) is { Length: > 0 } text ? text
             // Using one of them uses up the night.
-            : ready > 1 ? "بیداری! امشب فقط یکی را انتخاب کن."
+            : ready > 1 ? "بیداری! امشب فقط یک کار می‌توانی بکنی."
             : ready == 1 ? "بیداری! امشب چه می‌کنی؟"
             : Icons.All(static icon => icon.State == AbilityState.Spent) ? "کار امشبت را کرده‌ای."
             : "فعلاً کاری نداری.";

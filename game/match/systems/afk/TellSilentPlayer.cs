@@ -16,6 +16,6 @@ public sealed class TellSilentPlayer : Instruction
     protected override Task Run(ScriptArgs args, ScriptRun run) =>
         args.Target?.Get<EntityPlayer>()?.ControllerId is { } player && player != answeredByButton && told.Add(player)
             ? MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
-                player, "شاید میکروفونت خاموش است، یا اجازه‌اش را نداده‌ای. بی‌میکروفون هم دکمه‌ها به جایت حرف می‌زنند.", "صدایت نیامد"))
+                player, "شاید میکروفونت خاموش است، یا اجازه‌اش را نداده‌ای. بی‌میکروفون هم می‌توانی با دکمه‌ها حرفت را بزنی.", "صدایت نیامد"))
             : Task.CompletedTask;
 }
