@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 public sealed class StatusQueryPanel : OwnPanel
 {
     public readonly Button buttonAsk = new() { Name = "Ask", Style = Beside(Buttons.Second), Icon = "icons/question" };
-    readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 2 };
+    readonly Label textCount = new() { Style = Styles.Small, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 26 };
 
     public StatusQueryPanel() : base("Status request") => Children =
     [
@@ -13,9 +13,9 @@ public sealed class StatusQueryPanel : OwnPanel
             Grow = 1,
             Children =
             [
-                new Label("چند مافیا بیرون رفته‌اند؟")
+                new Label("تو هم می‌پرسی؟")
                 {
-                    Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 30,
+                    Style = Styles.Heading with { Size = 44, Colour = Palette.SaffronLight }, Side = TextSide.Centre, MaxLines = 1, SmallestSize = 30,
                 },
                 textCount,
             ],
@@ -25,9 +25,9 @@ public sealed class StatusQueryPanel : OwnPanel
     /// <summary>Shows how many players have asked, and how many are needed.</summary>
     public void Count(int asking, int needed, bool asked)
     {
-        textCount.Text = asking >= needed ? $"{asking} نفر خواسته‌اند؛ به همه می‌گوییم"
-            : asking > 0 ? $"تا حالا {asking} نفر؛ {needed} نفر لازم است"
-            : $"هنوز کسی نپرسیده؛ {needed} نفر لازم است";
+        textCount.Text = asking >= needed ? "به همه می‌گوییم"
+            : asking > 0 ? $"تا حالا {asking} از {needed} نفر"
+            : $"{needed} نفر لازم است";
         (buttonAsk.Interactable, buttonAsk.Text) = (!asked, asked ? "پرسیدی" : "من هم می‌پرسم");
     }
 }
