@@ -21,6 +21,8 @@ public sealed class TurnPanel : OwnPanel
     public TurnPanel() : base("My turn")
     {
         nextButton.Add(nextButtonTimerText);
+        // Beside the button, two lines must not be higher than it, or they would cover the names of the nearest players.
+        text.Shaped(static (text, isWide) => text.Style = text.Style with { Size = isWide ? 44 : 34 });
         Children = [InOneRow(text, nextButton), opinions];
     }
 
