@@ -8,6 +8,7 @@ class PhoneRun
 {
     readonly Screen screen;
     readonly SKSurface surface;
+    readonly Garbage garbage = new();
     long now;
     bool hasDrawn;
 
@@ -50,6 +51,8 @@ class PhoneRun
         Process.Step(now += Process.StepTicks);
         hasDrawn = screen.NeedsDrawing;
         if (hasDrawn) Process.Run(() => screen.Draw(surface.Canvas));
-        return watch.Elapsed.TotalMilliseconds;
+        var time = watch.Elapsed.TotalMilliseconds;
+        garbage.CollectWithin(Bench.Frame - time);
+        return time;
     }
 }

@@ -18,6 +18,7 @@ public sealed unsafe partial class Window : IDisposable
     readonly Screen screen;
     readonly Input input;
     readonly Stopwatch watch = new();
+    readonly Garbage garbage = new();
     readonly SDL_Window* window;
     long drawn;
 
@@ -72,6 +73,7 @@ public sealed unsafe partial class Window : IDisposable
             process.Run(Draw);
             left = 0;
         }
+        else if (garbage.CollectWithin(left)) left = 0;
         TakeAll(left);
     }
 
