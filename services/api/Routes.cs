@@ -194,7 +194,7 @@ public sealed partial class Backend
         return answer(Identify(id, device) ?? throw new Refusal(VellErrorCode.UnAuthenticated), form);
     };
 
-    /// <summary>As <see cref="For"/>, but a device that has already left its account is told that it has.</summary>
+    /// <summary>Like <see cref="For"/>, for leaving an account: a device that has already left it gets the same answer again.</summary>
     Func<Request, object?> ForLeaver(Func<Account, Request, object?> answer) => form =>
         form["device_id"].Length > 0 && form["unique_id"].Length > 0 && OfDevice(form["device_id"]) is null ? null : For(answer)(form);
 

@@ -10,7 +10,7 @@ public sealed record ReturnAddress(string Address, string State)
 {
     public static ReturnAddress New() => new($"http://127.0.0.1:{FreePort()}/", RandomNumberGenerator.GetHexString(32));
 
-    /// <summary>As a query.</summary>
+    /// <summary>The address and the word as the query of a link.</summary>
     public override string ToString() => $"redirect_uri={Uri.EscapeDataString(Address)}&state={State}";
 
     static int FreePort()

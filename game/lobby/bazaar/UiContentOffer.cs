@@ -31,7 +31,7 @@ public sealed class UiContentOffer : Button
         Add(new Image { RuntimePicture = picture, Size = new(400, 0), MaxSize = new(400, 320), Active = picture is not null });
     }
 
-    /// <summary>What the buyer gets, and the item's own words about it.</summary>
+    /// <summary>Lists the goods in the offer, followed by the item's own description.</summary>
     public static string About(OfferInfo info, ItemObject? item) => $"{info.Gives}. {item?.Description}".TrimEnd();
 
     /// <summary>Updates the remaining time; false when the offer is over.</summary>

@@ -1,7 +1,7 @@
 namespace Tarnwick.Lobby;
 
 /// <summary>
-/// Somebody of the house behind the counter on which a window's buttons lie. He takes no room from them, because he stands above the widgets that follow him.
+/// A figure behind the counter on which a window's buttons lie. The figure takes no room from the buttons: it is drawn above the widgets that follow it.
 /// </summary>
 sealed class Attendant : Panel
 {
@@ -20,7 +20,7 @@ sealed class Attendant : Panel
         Active = false;
     }
 
-    /// <summary>One of <see cref="Attendants"/>; empty for nobody.</summary>
+    /// <summary>Name of the figure behind the counter, from <see cref="Attendants"/>; empty for none.</summary>
     public string Person { private get; set; } = "";
 
     /// <summary>Whether there is room for him and the counter.</summary>

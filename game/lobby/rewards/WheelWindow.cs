@@ -22,7 +22,7 @@ public sealed class WheelWindow : LobbyWindow
 
     public Wheel Wheel { get; } = new();
 
-    /// <summary>What is needed to turn the wheel.</summary>
+    /// <summary>The player's tickets, and the buttons to turn the wheel.</summary>
     public Column Turn { get; }
     public Button Spin { get; } = new("بچرخان") { Name = "Spin", Style = LobbyLooks.MainButton with { IsMain = false }, Icon = "icons/wheel" };
     public Button Free { get; } = new("یک بلیت هم مهمان ما") { Name = "Free ticket", Style = Buttons.Quiet, Icon = "icons/play" };

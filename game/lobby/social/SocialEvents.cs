@@ -9,7 +9,7 @@ public sealed record SocialMessageReceivedEvent(ChannelMessage Message) : IMaste
 /// <summary>Something has just happened that the player should know.</summary>
 public sealed record SocialNotificationReceivedEvent(SocialNotice Notification) : IMasterWorkerArgs;
 
-/// <summary>Somebody has accepted the player's request to become friends.</summary>
+/// <summary>The player's request to become friends was accepted.</summary>
 public sealed record SocialNewFriendAddedEvent : IOptionalEvent;
 
 /// <summary>A group has accepted the player's request to join.</summary>

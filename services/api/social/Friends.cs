@@ -102,7 +102,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
                 Set(me, other, EnumFriendStatus.Requested, theirs == EnumFriendStatus.Banned ? theirs : EnumFriendStatus.Pending);
                 if (theirs != EnumFriendStatus.Banned) notices.Write(other.Id, EnumNotificationCode.FriendRequestPending, me);
                 break;
-            // What has happened before is no error: the phone may have missed the answer.
+            // A repeated request is no error: the phone may have missed the first answer.
             case "Add" when mine is EnumFriendStatus.Friend or EnumFriendStatus.Requested: break;
             case "Accept" when mine == EnumFriendStatus.Friend: break;
             case "Reject" or "Remove" or "Delete" or "UnBan" when mine == EnumFriendStatus.None: break;

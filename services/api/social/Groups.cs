@@ -166,7 +166,7 @@ sealed class Groups(Desk desk, DisplayNames names, Conduct conduct, Presence pre
                 else
                     foreach (var one in Members(group, Admin)) notices.Write(one, EnumNotificationCode.JoinGroupRequestPending, me, group, known.Name);
                 return null;
-            // What has happened before is no error: the phone may have missed the answer.
+            // A repeated request is no error: the phone may have missed the first answer.
             case "Join" when mine <= JoinRequest: return null;
             case "Leave" when mine == None: return null;
             case "Leave" when mine is Admin or Member or JoinRequest:

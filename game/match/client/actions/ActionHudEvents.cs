@@ -1,8 +1,8 @@
 namespace Tarnwick.Match.Client;
 
-// What the player's actions announce to whatever else a scene shows of them.
+// Events of the player's actions, for other huds of the scene.
 
-/// <summary>It is the time for an action.</summary>
+/// <summary>An action's time has begun, even if the player can't use it.</summary>
 public sealed record ActionHudActivationEvent(ActionHud Action) : IOptionalEvent;
 public sealed record ActionHudInactivationEvent(ActionHud Action) : IOptionalEvent;
 

@@ -103,7 +103,7 @@ public static class ScoresData
     public static async Task<BaseScore?> Judge(TeamNames team, PlayerAccuracy judged) =>
         judgements.TryGetValue((team, judged.Name), out var name) ? ForAccuracy(team, judged, await RowOf(name)) : null;
 
-    /// <summary>What the backend sets for a line in place of the built-in values. Null if it sets nothing.</summary>
+    /// <summary>The backend's values for a line, which replace the built-in ones. Null if it has none.</summary>
     public static async Task<ScoreDataInfo?> RowOf(string name) => (await MasterJobManager.DoJob(new VellGetScoreDataJob(name))).ScoreDataInfo;
 
     public static BaseScore Of(string name)
