@@ -143,6 +143,7 @@ public class VotingTests
         Assert.Empty(Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList);
         Assert.Empty(table.Errors);
     }
+
     /// <summary>A candidate's own turn, if it is still to come, decides about him.</summary>
     [Fact]
     public void VotesCountForTheCandidateWhomTheModeratorCalled()
@@ -170,6 +171,8 @@ public class VotingTests
         table.Restart(3).Join();
         table.Clock.Run(1.5);
         Assert.Equal("player-1", table.Phones[3].Process.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget?.Entity.ControllerId);
+        // Votes for whom he called before still count.
+        Call(3);
         WaitFor("over: 1");
         Assert.Equal(["1 need not defend himself", "3 must defend himself", "3 need not defend himself", "1 must defend himself"],
             heard["player-1"].Where(static line => line.EndsWith("defend himself", StringComparison.Ordinal)));

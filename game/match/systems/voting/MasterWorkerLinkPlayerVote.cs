@@ -30,6 +30,9 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
 
     // On the server.
 
+    /// <summary>Candidates for whom a moderator has called for votes in the present turn.</summary>
+    readonly HashSet<string> called = [];
+
     public void StartVoting(StartVotingEvent told) => Worker.StartVoting(told.TargetControllerIds, told.Tag);
     public void EndVoting(EndVotingEvent told) => Worker.EndVoting(told.DefensePlayerControllerIds);
 
@@ -42,11 +45,11 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
 
         async Task Judge()
         {
-            var called = Worker.VoteTarget?.Entity.ControllerId;
+            string[] others = [.. called.Where(id => id != turn.Player.ConnectionId)];
+            called.Clear();
             await End(turn.Player);
-            // A moderator can have called for votes on another candidate in this turn.
-            if (called is not null && called != turn.Player.ConnectionId
-                && (await MasterJobManager.DoJob(new MasterJobGetPlayer(called))).Player is { } other) await End(other);
+            foreach (var id in others)
+                if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player is { } other) await End(other);
         }
 
         async Task End(Player candidate) => Worker.EndVotingForSpecificPlayer(candidate.ConnectionId,
@@ -66,8 +69,9 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
     public async Task SetTarget(Player moderator, CustomDynamicDataHandler data)
     {
         // Between two candidates' turns there can be a long pause, in which players can't vote.
-        if (Worker.IsVoteTime && Worker.IsCandidate(data.Int("EntityId")) && (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag == TimerTag.Turn)
-            Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
+        if (!Worker.IsVoteTime || !Worker.IsCandidate(data.Int("EntityId")) || (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Tag != TimerTag.Turn) return;
+        Worker.ChangeVoteTarget(data.Int("EntityId"), data.Text("ControllerId"));
+        called.Add(Worker.VoteTarget!.Entity.ControllerId);
     }
 
     public Task Reset(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
