@@ -269,6 +269,29 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
+    public void AnInvitationWorksAfterAStartingMatchWasLost()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Touch(friend, "Ready");
+        Town.ServersStartLate = true;
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+        Touch(owner, "Start");
+        Town.Until(() => friend.Scenes.Find<MasterWorkerMatchMakeHud>()!.IsMatchStarting, 40);
+        Town.Network.Cut(Town.Balancer);
+        Town.Until(() => List(owner).IsVisible && List(friend).IsVisible, 60);
+        Town.Network.Restore(Town.Balancer);
+        foreach (var phone in (GameProcess[])[owner, friend]) CloseMessage(phone, "از میز دور افتادی");
+        LayTable(owner);
+        var table = owner.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.LobbyId);
+        friend.Do(() => friend.Scenes.Find<MasterWorkerCustomMatchHud>()!.AutoJoinLobby(table, "", "Classic"));
+        Town.Until(() => Seated(owner).Length == 2);
+    }
+
+    [Fact]
     public void ANewOwnerCanKickTheFormerOne()
     {
         var owner = Friend("مهسا");

@@ -22,10 +22,11 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
         isSystem: false, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture), said.UniqId, said.DisplayName, said.Message,
         said.UniqId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
 
-    /// <summary>Other ways to a match have their own connections.</summary>
+    /// <summary>Only players of the queue are told here. At a friends' table, too, no match is starting any more.</summary>
     public void DisconnectFromMatchMakerCallback(Balancer.NetworkConnectionDisconnected _)
     {
         if (Way == EnumConnectMatchType.Random) Worker.PlaceLost("QueueLost").Detach(Worker);
+        else Worker.SwitchToPLay(instate: true);
     }
 
     public void JoinFailedCallback(JoinInProgressMatchFailedEvent _) =>
