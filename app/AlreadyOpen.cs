@@ -33,7 +33,7 @@ static class AlreadyOpen
             new Label("تارنویک از قبل باز است") { Style = Styles.Heading, Side = TextSide.Centre },
             new Label("به همان پنجره برگرد، یا اول آن را ببند.") { Style = Styles.Body, Side = TextSide.Centre },
             new Label("اگر خودت صاحب قهوه‌خانه‌ای، این‌طور بیا تو:") { Style = Styles.Small, Side = TextSide.Centre },
-            new Label($"tarnwick --balancer 127.0.0.1:{ServicePorts.Default}") { Style = Styles.Small, Side = TextSide.Centre, AsWritten = true },
+            new Label($"{(OperatingSystem.IsWindows() ? @".\" : "./")}tarnwick --balancer 127.0.0.1:{ServicePorts.Default}") { Style = Styles.Small, Side = TextSide.Centre, AsWritten = true },
             new Button("باشد") { Style = Buttons.Primary, Pressed = () => process.Quit() },
         ],
     };

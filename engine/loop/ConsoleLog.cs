@@ -20,7 +20,8 @@ public static class ConsoleLog
         // Entries may contain players' texts, which must not start new lines or control the terminal.
         var text = string.Concat(entry.Text.Select(static c => char.IsControl(c) ? ' ' : c));
         var line = string.Create(CultureInfo.InvariantCulture, $"{entry.Date:HH:mm:ss.fff} {entry.Tag}: {text}");
-        printer.Log(entry.Kind == LogKind.Error && !Console.IsOutputRedirected ? $"\e[31m{line}\e[0m" : line);
+        // The usual console of Windows 10 shows colour codes as text.
+        printer.Log(entry.Kind == LogKind.Error && !Console.IsOutputRedirected && !OperatingSystem.IsWindows() ? $"\e[31m{line}\e[0m" : line);
     }
 
     /// <summary>Prints a line that isn't part of a log, and is never left out.</summary>
