@@ -41,6 +41,7 @@ try
         [BareServer.Argument, var port] => BareServer.Run(port),
         [PhoneAtMatch.Argument, var match, var id] => PhoneAtMatch.Run(match, id),
         ["--help"] => Help(),
+        ["--balancer"] => Refuse("\"--balancer\" needs an address like HOST:PORT."),
         ["--balancer", var text] => Refuse($"\"{text}\" is no address like HOST:PORT."),
         ["--services", "--port", var text] => Refuse($"\"{text}\" is no port."),
         _ => Refuse($"\"{string.Join(' ', args)}\" is no command."),
