@@ -9,7 +9,8 @@ public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock =
 
     TimeSpan Now => clock?.Invoke() ?? new(GameProcess.Current.Now);
 
-    double Spent => Math.Max(0, spent - (Now - lastTime) / span);
+    /// <summary>What is still used up. If the clock was set, time counts as passed in either direction.</summary>
+    double Spent => Math.Max(0, spent - (Now - lastTime).Duration() / span);
 
     /// <summary>Whether nothing is used up.</summary>
     public bool IsUnused => Spent == 0;

@@ -182,7 +182,8 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>Does what has become due, before each request: there are no timers here. It stays done even if the request fails.</summary>
     void Settle()
     {
-        if (desk.Now - lastSettled < settleInterval) return;
+        // The clock may have been set back.
+        if ((desk.Now - lastSettled).Duration() < settleInterval) return;
         desk.Store.Within(() =>
         {
             matches.Settle();

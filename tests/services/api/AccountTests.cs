@@ -232,6 +232,17 @@ public sealed partial class AccountTests : IDisposable
         Assert.All(Enumerable.Range(200, 60), i => Assert.Equal(0, Guest.Error(Next(i).SignedUp)));
     }
 
+    /// <summary>A machine that also runs another system may start with a clock that is hours ahead.</summary>
+    [Fact]
+    public void TheServicesGoOnWhenTheirClockIsSetBack()
+    {
+        var guest = house.Guest("مهسا");
+        house.Run("INSERT INTO payment (token_hash, amount, is_paid, at) VALUES ('overdue', 1, 0, '2025-01-01 00:00:00')");
+        house.Now = house.Now.AddHours(-3.5);
+        Assert.Equal(0, Guest.Error(house.Ask("KnockKnock", ("device_id", guest.Device), ("auth_key", guest.Key))));
+        Assert.Equal(0L, house.Run("SELECT count(*) FROM payment"));
+    }
+
     [Fact]
     public void AfterForgettingItsAccountAPhoneIsNewAgain()
     {
