@@ -7,7 +7,7 @@ sealed class Lobby : IWaitingRoom
     readonly House house;
     readonly LobbyRules rules;
 
-    /// <summary>Limits how often a player may join, because all members are told each time.</summary>
+    /// <summary>Limits how often a player may try to join: all members are told when he does, and he could guess the password.</summary>
     readonly Allowance<string> joins = new(atOnce: 10, TimeSpan.FromSeconds(5));
 
     /// <summary>Seats that the owner asked for; a deck may need more.</summary>
@@ -76,11 +76,11 @@ sealed class Lobby : IWaitingRoom
 
     public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>
         Ignored.ContainsKey(guest.UniqId) ? CustomMatchErrors.JoinLobbyNotAllowed
+        : !joins.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate
         : Setting.HavePassword && LobbyData.Short(data, "Password") != Setting.Password ? CustomMatchErrors.JoinLobbyWrongPassword
         : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Includes(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
         : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
-        : !joins.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate
         : CustomMatchErrors.None;
 
     public void Enter(Guest guest)

@@ -176,6 +176,27 @@ public class LobbyTests
     }
 
     [Fact]
+    public void APasswordCannotBeGuessed()
+    {
+        var stranger = town.Phone(4);
+        stranger.Hear<MessageJoinLobbyFailed>();
+        CustomMatchErrors Try(string password)
+        {
+            var before = stranger.Count;
+            Join(stranger, password);
+            town.Until(() => stranger.Count > before && stranger.Find<NetworkTransportUdp>().GetClients().Length == 0);
+            return stranger.Last<MessageJoinLobbyFailed>()!.Errors;
+        }
+
+        for (var guess = 0; guess < 10; guess++) Assert.Equal(CustomMatchErrors.JoinLobbyWrongPassword, Try($"{guess}"));
+        // Now even the right one is refused for a while.
+        Assert.Equal(CustomMatchErrors.JoinLobbyDuplicate, Try("گل"));
+        town.Clock.Run(5);
+        Join(stranger);
+        town.Until(() => Players(owner).Length == 4);
+    }
+
+    [Fact]
     public void AHelperInheritsTheTable()
     {
         owner.Send(CustomCommandNames.LobbyPlayerDemote, Lobby, new("OtherUniqId", helper.Id), Key);

@@ -112,6 +112,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             CustomMatchErrors.JoinLobbyNotAllowed => ("Lobby", "NotAllowedToJoinLobby"),
             CustomMatchErrors.CantFindLobby or CustomMatchErrors.LobbyIsInactive => ("Lobby", "CantFindLobby"),
             CustomMatchErrors.GroupNotValid => ("Lobby", "CantJoinThisLobby"),
+            CustomMatchErrors.JoinLobbyDuplicate => ("Login", "TooMuchInvalidRequest"),
             _ => ("Login", "InvalidRequest"),
         };
         Popups.Tell(group, name).Detach(this);
