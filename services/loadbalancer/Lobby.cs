@@ -77,11 +77,15 @@ sealed class Lobby : IWaitingRoom
     public CustomMatchErrors WhyNot(Guest guest, CustomDynamicDataHandler data) =>
         Ignored.ContainsKey(guest.UniqId) ? CustomMatchErrors.JoinLobbyNotAllowed
         : !joins.TryTake(guest.UniqId) ? CustomMatchErrors.JoinLobbyDuplicate
-        : Setting.HavePassword && LobbyData.Short(data, "Password") != Setting.Password ? CustomMatchErrors.JoinLobbyWrongPassword
+        : Setting.HavePassword && !IsPassword(LobbyData.Short(data, "Password")) ? CustomMatchErrors.JoinLobbyWrongPassword
         : Setting is { HaveGroupLimit: true, TargetGroupLimit: { Length: > 0 } group } && !LobbyData.Includes(guest.Data.Text("Groups"), group)
             ? CustomMatchErrors.GroupNotValid
         : People(LobbyMember.Players) >= Setting.MaxPlayer ? CustomMatchErrors.LobbyIsFull
         : CustomMatchErrors.None;
+
+    /// <summary>Digits of all keyboards are equal: who hears the password from a friend can't know which ones he typed.</summary>
+    bool IsPassword(string told) => told.Length == Setting.Password.Length && told.Zip(Setting.Password).All(static pair =>
+        pair.First == pair.Second || char.IsDigit(pair.First) && char.GetNumericValue(pair.First) == char.GetNumericValue(pair.Second));
 
     public void Enter(Guest guest)
     {

@@ -176,6 +176,19 @@ public class LobbyTests
     }
 
     [Fact]
+    public void APasswordCanBeTypedOnAnyKeyboard()
+    {
+        owner.Send(CustomCommandNames.ChangeLobbySetting, Lobby, HostKey, new("SetupId", "Sniper"), new("Deck", """{"Roles":[2,4,7,7]}"""),
+            new("HasPassword", true), new("Password", "چای۱۲"));
+        town.Until(() => guest.Last<MessageLobbySettingChanged>() is not null);
+        var (wrong, friend) = (town.Phone(4), town.Phone(5));
+        Join(wrong, "چای21");
+        Join(friend, "چای12");
+        town.Clock.Run(2);
+        Assert.Equal([owner.Id, helper.Id, guest.Id, friend.Id], Players(owner).Select(static player => player.UniqId));
+    }
+
+    [Fact]
     public void APasswordCannotBeGuessed()
     {
         var stranger = town.Phone(4);
