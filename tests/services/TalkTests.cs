@@ -22,9 +22,9 @@ public class TalkTests
         settings.Rooms.Open("elsewhere", [("c", "چنگیز")]);
     }
 
-    GameProcess Start(string name)
+    GameProcess Start(string name, double late = 0)
     {
-        var process = new GameProcess(name, new DateTime(2026, 1, 1, 20, 0, 0), seed: 1);
+        var process = new GameProcess(name, new DateTime(2026, 1, 1, 20, 0, 0).AddHours(-late), seed: 1);
         process.Use<INetwork>(network);
         process.Log.Written.Add(entry => { if (entry.Kind == LogKind.Error) errors.Add($"{name}: {entry.Text}"); });
         return process;
@@ -42,9 +42,10 @@ public class TalkTests
     {
         readonly HandClock clock;
 
-        public Phone(TalkTests tests, string id, int hertz = 600)
+        /// <param name="late">Hours by which its clock is behind the service's.</param>
+        public Phone(TalkTests tests, string id, int hertz = 600, double late = 0)
         {
-            (clock, Id, Process) = (tests.clock, id, tests.Start(id));
+            (clock, Id, Process) = (tests.clock, id, tests.Start(id, late));
             var (transport, line) = (new NetworkTransportUdp(), new VoiceLine());
             var client = new TalkClient { transport = transport, line = line };
             Process.Do(() =>
@@ -131,6 +132,9 @@ public class TalkTests
         Assert.Equal((true, false), b.Join("lobby"));
         Assert.Empty(errors);
     }
+
+    [Fact]
+    public void APhoneWhoseClockIsBehindCanTalk() => Assert.Equal((true, true), new Phone(this, "a", late: 25).Join("lobby"));
 
     [Fact]
     public void AConnectionWithoutAChannelIsClosedSoon()

@@ -8,8 +8,11 @@ public enum TalkState { LoggedOut, LoggedIn, LoggingIn, LoggingOut }
 /// <summary>A phone's connection to the talk service: one account, in one channel.</summary>
 public sealed class TalkClient : Component
 {
-    /// <summary>Seconds to wait for a login or for joining a channel, and seconds for which a token is valid.</summary>
-    const double Timeout = 1, TokenTime = 90;
+    /// <summary>Seconds to wait for a login or for joining a channel.</summary>
+    const double Timeout = 1;
+
+    /// <summary>Days for which a token is valid. The service compares them with its own clock, and many are wrong, or stood still while the machine slept.</summary>
+    const double TokenTime = 7;
 
     readonly Dictionary<int, string> participants = [];
     CommunicationLineInfo? service;
@@ -62,7 +65,7 @@ public sealed class TalkClient : Component
     void Send(Message message) => MessageManager.SendPacket(message, transport.NetManager);
 
     string Token(string purpose) =>
-        TalkToken.Make(service!.TokenKey, account, purpose, TalkToken.Seconds(Process.Date.AddSeconds(TokenTime)));
+        TalkToken.Make(service!.TokenKey, account, purpose, TalkToken.Seconds(Process.Date.AddDays(TokenTime)));
 
     void UpdateParticipant(MessageTalkParticipant told)
     {
