@@ -22,7 +22,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     /// <summary>Most closed connections to keep, in case hundreds come and go.</summary>
     const int MostClosed = 100;
 
-    /// <summary>Most connections that haven't proved their address yet, and the time that they have. A new one displaces the oldest.</summary>
+    /// <summary>Most connections that haven't proved their address yet, and the time that they have.</summary>
     const int MostUnproven = 2000;
     const long ProofTimeout = 5 * TimeSpan.TicksPerSecond;
 
@@ -36,7 +36,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     readonly Queue<Happening> happened = [];
     readonly Dictionary<NetPeer, long> unfinishedSince = [];
     readonly Queue<NetPeer> closedPeers = [];
-    readonly Queue<(NetPeer Peer, long Since)> unproven = [];
+    readonly List<(NetPeer Peer, long Since)> unproven = [];
     object? search;
     bool listens;
     long lastPoll, lastCheck;
@@ -107,13 +107,21 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     void ForgetUnproven()
     {
-        while (unproven.TryPeek(out var first)
-            && (AddressProof.IsProven(first.Peer) || unproven.Count > MostUnproven || process.Now - first.Since > ProofTimeout))
-        {
-            unproven.Dequeue();
-            // Without a word: it could reach somebody who has never called.
-            if (!AddressProof.IsProven(first.Peer)) manager.DisconnectPeerForce(first.Peer);
-        }
+        if (unproven.Count == 0) return;
+        unproven.RemoveAll(static call => AddressProof.IsProven(call.Peer));
+        Refuse(unproven.TakeWhile(call => process.Now - call.Since > ProofTimeout));
+        // The oldest from the busiest address make room for new ones, so that a single machine can't keep the others out.
+        if (unproven.Count > MostUnproven)
+            Refuse(unproven.GroupBy(static call => call.Peer.Address).OrderByDescending(static calls => calls.Count()).SelectMany(static calls => calls)
+                .Take(unproven.Count - MostUnproven));
+    }
+
+    void Refuse(IEnumerable<(NetPeer Peer, long)> calls)
+    {
+        var refused = calls.ToHashSet();
+        unproven.RemoveAll(refused.Contains);
+        // Without a word: it could reach somebody who has never called.
+        foreach (var (peer, _) in refused) manager.DisconnectPeerForce(peer);
     }
 
     /// <summary>Closes connections that start messages without ever completing them, because their parts would be kept for ever.</summary>
@@ -217,7 +225,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
             happened.Enqueue(new(peer));
             return;
         }
-        unproven.Enqueue((peer, process.Now));
+        unproven.Add((peer, process.Now));
         AddressProof.Ask(manager, peer);
     }
 

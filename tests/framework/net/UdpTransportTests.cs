@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using LiteNetLib;
 using LiteNetLib.Layers;
 
@@ -166,5 +167,33 @@ public sealed class UdpTransportTests : DatagramTransportTests
             phone.ManualUpdate(10);
             return test();
         }, seconds);
+    }
+
+    /// <summary>One machine calls thousands of times without ever answering, while a phone needs some time for its own answer.</summary>
+    [Fact]
+    public void AFloodFromOneAddressKeepsNobodyElseOut()
+    {
+        var server = Start("server");
+        Assert.True(server.Listen(Port));
+        // The library's request to connect: its version, a time, the caller's number for the connection, and an address that isn't checked.
+        byte[] call = [6, 13, 0, 0, 0, .. BitConverter.GetBytes(Clock.Now), 0, 0, 0, 0, 16, .. new byte[16]];
+        var phone = new NetManager(new EventBasedNetListener(), new BadLine(3)) { IPv6Enabled = false };
+        try
+        {
+            phone.StartInManualMode(0);
+            phone.Connect(IPAddress.Loopback.ToString(), Port, "");
+            Assert.True(Until(() =>
+            {
+                for (var i = 0; i < 30; i++)
+                {
+                    using var stranger = new UdpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+                    stranger.Send(call, new IPEndPoint(IPAddress.Loopback, Port));
+                }
+                phone.PollEvents();
+                phone.ManualUpdate(10);
+                return server.Events.Count > 0;
+            }, 4));
+        }
+        finally { phone.Stop(); }
     }
 }
