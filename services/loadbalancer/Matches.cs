@@ -7,7 +7,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 {
     const double LongestTalk = 3600;
 
-    /// <summary>Most matches that players from one address may begin and leave, once half of the places are taken.</summary>
+    /// <summary>Most matches that go on although players from one address began and left them, once half of the places are taken.</summary>
     const int MostForsaken = 5;
 
     readonly List<RunningMatch> running = [];
@@ -17,11 +17,12 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     public void Begin(MatchPlan plan)
     {
-        if (IsFull || IsGreedy(plan))
+        if (IsFull)
         {
             foreach (var guest in plan.Players.Concat(plan.Moderators)) RunningMatch.TellFailure(guest, "");
             return;
         }
+        EndForsaken(plan);
         // A player who starts another local match has left the one before. That one is still played to its end, for his result; older ones end now.
         foreach (var before in running.Where(before => plan.Players.Any(before.IsLocalMatchOf)).SkipLast(1)) before.End();
         var match = new RunningMatch(Describe(plan), plan);
@@ -44,8 +45,13 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
         }
     }
 
-    bool IsGreedy(MatchPlan plan) => running.Count >= settings.MostMatches / 2 && plan.From is { } from
-        && running.Count(match => match.IsForsaken && from.Equals(match.From)) >= MostForsaken;
+    /// <summary>Ends the match that was left first, if there are too many from the same address. A school has only one, so nobody is refused.</summary>
+    void EndForsaken(MatchPlan plan)
+    {
+        if (running.Count < settings.MostMatches / 2 || plan.From is not { } from) return;
+        var forsaken = running.FindAll(match => match.IsForsaken && from.Equals(match.From));
+        if (forsaken.Count >= MostForsaken) forsaken.MaxBy(static match => match.Absence)!.End();
+    }
 
     void TellRoom()
     {

@@ -56,7 +56,8 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     public bool IsForsaken =>
         isOpen && Array.Exists(plan.Players, player => server!.HasSeen(player.UniqId)) && Absence > Moment && lastSeen - opened < Beginning;
 
-    double Absence => GameProcess.Current.Time - lastSeen;
+    /// <summary>Seconds since the last player was there.</summary>
+    public double Absence => GameProcess.Current.Time - lastSeen;
 
     /// <summary>Address from which all players came; null if there are several.</summary>
     public IPAddress? From { get; } = plan.From;

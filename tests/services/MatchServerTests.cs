@@ -123,11 +123,11 @@ public class MatchServerTests
 
     /// <summary>Several who stay may play behind one router, and all players come from this machine if there is a proxy.</summary>
     [Theory]
-    [InlineData("192.0.2.1", true, false)]
-    [InlineData("192.0.2.1", false, true)]
-    [InlineData("192.0.2.2", true, true)]
-    [InlineData("127.0.0.1", true, true)]
-    public void OneAddressCannotTakeAllPlacesAndLeave(string address, bool leave, bool plays)
+    [InlineData("192.0.2.1", true, 1)]
+    [InlineData("192.0.2.1", false, 0)]
+    [InlineData("192.0.2.2", true, 0)]
+    [InlineData("127.0.0.1", true, 0)]
+    public void OneAddressCannotTakeAllPlacesAndLeave(string address, bool leave, int ended)
     {
         var town = new Town(new() { Port = Town.Port, LongestWait = 0, MostMatches = 10 });
         LobbyPhone Play(int number, string from)
@@ -145,7 +145,9 @@ public class MatchServerTests
             if (leave) town.Clock.Remove(phone.Process);
         }
         town.Clock.Run(10);
-        Assert.Equal(plays, Play(6, address).IsInMatch);
+        Assert.True(Play(6, address).IsInMatch);
+        Assert.Equal(ended, town.Servers.TakeWhile(static server => server.ExitCode is not null).Count());
+        Assert.Equal(6 - ended, town.Servers.Count(static server => server.ExitCode is null));
     }
 
     [Fact]
