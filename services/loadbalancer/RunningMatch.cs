@@ -94,13 +94,16 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     }
 
     /// <summary>
-    /// Whether none of the players has joined, and none is on his way any more. If others need the place, also whether all left soon and don't return.
+    /// Seconds in which players can return if others need the place. After a longer stay they have as long again; a match that is scored goes on without them.
     /// </summary>
+    double Patience => lastSeen - opened is var stay && stay < Beginning ? ReturnTimeout : plan.Type == MatchType.Party ? stay : double.PositiveInfinity;
+
+    /// <summary>Whether none of the players has joined, and none is on his way any more. If others need the place, also whether all left and don't return.</summary>
     bool IsAbandoned(IMatchServer server, Func<bool> isNeeded)
     {
         if (guests.Count > 0 || Array.Exists(plan.Players, player => server.IsThere(player.UniqId))) lastSeen = GameProcess.Current.Time;
         return Array.Exists(plan.Players, player => server.HasSeen(player.UniqId))
-            ? Absence > ReturnTimeout && IsForsaken && isNeeded()
+            ? Absence > Patience && isNeeded()
             : Absence > JoinTimeout;
     }
 

@@ -92,11 +92,11 @@ public class MatchServerTests
         Assert.Empty(town.Errors);
     }
 
-    /// <summary>Accounts cost nothing, so leaving at once must not keep a place. A player who is there for longer, or returns, keeps his match.</summary>
+    /// <summary>Accounts cost nothing, so leaving must not keep a place. A player who returns keeps his match, and has longer if he was there for longer.</summary>
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(70, false)]
-    public void AMatchThatItsPlayersLeaveAtOnceMakesRoomForOthers(double stays, bool makesRoom)
+    [InlineData(2, 30)]
+    [InlineData(70, 90)]
+    public void AMatchThatItsPlayersLeaveMakesRoomForOthers(double stays, double patience)
     {
         var town = new Town(new() { Port = Town.Port, LongestWait = 0, MostMatches = 1 });
         var phone = town.Phone(1);
@@ -111,14 +111,14 @@ public class MatchServerTests
         town.Clock.Run(stays);
         town.Clock.Remove(phone.Process);
 
-        town.Clock.Run(30);
+        town.Clock.Run(patience);
         Assert.Null(Assert.Single(town.Servers).ExitCode);
-        town.Clock.Run(10);
-        Assert.Equal(makesRoom, town.Servers[0].ExitCode is not null);
+        town.Clock.Run(20);
+        Assert.NotNull(town.Servers[0].ExitCode);
         var other = town.Phone(2);
         other.Queue(new CustomDynamicData(Regular.Seats, 2));
         town.Clock.Run(2);
-        Assert.Equal(makesRoom, other.IsInMatch);
+        Assert.True(other.IsInMatch);
     }
 
     /// <summary>Several who stay may play behind one router, and all players come from this machine if there is a proxy.</summary>
