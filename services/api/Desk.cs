@@ -27,6 +27,8 @@ sealed record Account(
     string SocialKey, int Score, int Lifetime, int BP, int RandomPlay, int PartyPlay, int Visits, DateTime VisitedAt, DateTime CreatedAt,
     DateTime LastLoginAt)
 {
+    public int AgeGroup => Age > 16 ? 1 : 0;
+
     // The generated text would contain his phone number.
     public override string ToString() => UniqueId;
 }

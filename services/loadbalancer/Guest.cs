@@ -72,6 +72,7 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("MedalLevel", account.MedalLevel);
         Data.Add("Groups", account.Groups);
         Data.Add("SelectedGroupId", account.SelectedGroupId);
+        Data.Add("MapId", account.AgeGroup);
         if (account.Look is not { } look) return;
         Data.Add("CharacterCustom", look.Outfit);
         Data.Add("Color", look.Years);

@@ -25,8 +25,10 @@ public interface IAccounts
 /// <param name="MayQueue">Whether he may play with strangers: he isn't banned and can pay.</param>
 /// <param name="Groups">His social groups as JSON, and the one shown to others.</param>
 /// <param name="Look">His clothes, limited to what he owns; null if unknown.</param>
+/// <param name="AgeGroup">Strangers only meet others of their own.</param>
 public sealed record PlayerAccount(
-    string DisplayName, int MedalId, int MedalLevel, bool MayQueue, string Groups = "", string SelectedGroupId = "", PlayerLook? Look = null);
+    string DisplayName, int MedalId, int MedalLevel, bool MayQueue, string Groups = "", string SelectedGroupId = "", PlayerLook? Look = null,
+    int AgeGroup = 0);
 
 /// <summary>An open lobby as the list shows it.</summary>
 /// <param name="Groups">The owner's social groups as JSON.</param>

@@ -13,7 +13,7 @@ public sealed class AccountKeeperTests : IAccounts
 
     bool IAccounts.Knows(string uniqId, string deviceId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerAccount? account)
     {
-        account = new("نام حساب", 3, 1, mayQueue);
+        account = new("نام حساب", 3, 1, mayQueue, AgeGroup: 1);
         return deviceId is "device of player-1" or "his tablet";
     }
 
@@ -34,6 +34,17 @@ public sealed class AccountKeeperTests : IAccounts
         owner.Queue();
         town.Clock.Run(1);
         Assert.Empty(town.Servers);
+    }
+
+    /// <summary>A changed phone could seat an adult among children.</summary>
+    [Fact]
+    public void TheAccountSaysWithWhomAPlayerIsSeated()
+    {
+        var phone = town.Phone(1);
+        phone.Queue();
+        town.Until(() => phone.IsInMatch);
+        Assert.True(town.Servers[0].Has<MatchData>(out var match));
+        Assert.Equal(1, match.MapId);
     }
 
     [Fact]

@@ -57,7 +57,7 @@ sealed class Profiles(Desk desk, DisplayNames names, Shop shop, Rewards rewards,
             display_profile = new
             {
                 unique_id = me.UniqueId, notif_id = "", social_key = me.SocialKey, display_name = me.Name, gender = me.Gender, age = me.Age,
-                age_group = me.Age > 16 ? 1 : 0, birth_date = me.BirthDate, birth_date_confirm = isConfirmed ? 1 : 0, total_score = me.Score,
+                age_group = me.AgeGroup, birth_date = me.BirthDate, birth_date_confirm = isConfirmed ? 1 : 0, total_score = me.Score,
                 rank = RankOf(me), total_random_play = me.RandomPlay,
                 total_party_play = me.PartyPlay, medal_id = medal.Medal, medal_level = medal.Level, gold = desk.Book.Balance(me.Id, Book.Gold),
                 gem = desk.Book.Balance(me.Id, Book.Gems), energy = 0, created_at = me.CreatedAt, authenticate = me.Phone is null ? 0 : 1,

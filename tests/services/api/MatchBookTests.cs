@@ -218,7 +218,7 @@ public sealed class MatchBookTests : IDisposable
     public void PlayingUnderAnothersIdHasNoEffectOnHim()
     {
         Assert.True(house.Backend.Knows(winner.Id, winner.Device, out var account));
-        Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}"""), account! with { Look = null });
+        Assert.Equal(new("برنده", 1, 0, MayQueue: true, Groups: """{"Groups":[]}""", AgeGroup: 1), account! with { Look = null });
         Assert.False(house.Backend.Knows(winner.Id, poor.Device, out _));
         Assert.False(house.Backend.Knows("nobody", poor.Device, out _));
         Begin(device: poor.Device);
