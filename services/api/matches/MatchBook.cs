@@ -19,7 +19,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     /// <summary>How long a phone that missed an answer can get it again.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    readonly HashSet<string> running = [];
+    /// <summary>The running matches by their ids.</summary>
+    readonly Dictionary<string, MatchData> running = [];
 
     /// <summary>When players were told that their match was broken off, by account. Phones that have heard it are removed.</summary>
     readonly Dictionary<long, DateTime> brokenOff = [];
@@ -36,7 +37,7 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
 
     public void Begin(MatchData match, IReadOnlyDictionary<string, string> regularNames)
     {
-        running.Add(match.MatchId);
+        running[match.MatchId] = match;
         Store.Run($"""
             INSERT INTO match (id, type, setup, map, started_at) VALUES ({match.MatchId}, {(int)match.MatchType}, {match.SetupName}, {match.MapId}, {desk.Now})
             """);
@@ -113,14 +114,15 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     {
         var isOurs = Store.IsOurs;
         foreach (var (id, begun) in Store.All<(string, DateTime)>($"SELECT id, started_at FROM match WHERE ended_at IS NULL"))
-            if (begun < desk.Now - longest || isOurs && !running.Contains(id)) End(id, null);
+            if (begun < desk.Now - longest || isOurs && !running.ContainsKey(id)) End(id, null);
     }
 
+    /// <summary>The match to which the player can return. It only lets in the phone that took his seat, so his others aren't told of it.</summary>
     public object? Last(Account me, Request form)
     {
         var id = Store.All<string>($"""
             SELECT match FROM match_player JOIN match ON match.id = match WHERE account = {me.Id} AND can_return AND ended_at IS NULL ORDER BY started_at DESC
-            """).Find(running.Contains);
+            """).Find(match => running.TryGetValue(match, out var data) && data.Admits(me.UniqueId, form["device_id"]));
         if (id is null) return null;
         var (host, port) = Split(form.Host);
         return new { match_id = id, ip = host, server_port = port, player_port = port, game_port = port, voice_port = port };

@@ -133,6 +133,16 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal((0, 108), (Guest.Error(Ask("RemoveLastSession", winner)), Guest.Error(Ask("GetLastSessionData", winner))));
     }
 
+    /// <summary>The match would refuse his other one.</summary>
+    [Fact]
+    public void OnlyThePhoneAtTheTableIsAskedToReturn()
+    {
+        Begin();
+        house.Run($"INSERT INTO device (device_id, account, auth_key_hash) SELECT 'laptop', id, '' FROM account WHERE unique_id = '{winner.Id}'");
+        Assert.Equal(108, Guest.Error(house.Ask("GetLastSessionData", ("device_id", "laptop"), ("unique_id", winner.Id))));
+        Assert.Equal(0, winner.ErrorOf("GetLastSessionData"));
+    }
+
     /// <summary>A host can play alone in another window while his services run.</summary>
     [Fact]
     public void ASecondProgramDoesNotSettleRunningMatches()
