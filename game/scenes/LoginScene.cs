@@ -19,7 +19,10 @@ public sealed class LoginScene
         version = new() { textVersion = textVersion, Links = [link] };
         version.onVersionIncorrectEvent.Add(link.IncorrectVersionCallback);
         version.onVersionIncorrectEvent.Add(wanted =>
-            door.Closed.Refuse(wanted.BundleVersionIsCorrect ? () => version.GotoDownloadPage(wanted.VersionUrl) : null));
+        {
+            if (wanted.IsNewer) door.Closed.RefuseNewer();
+            else door.Closed.Refuse(wanted.BundleVersionIsCorrect ? () => version.GotoDownloadPage(wanted.VersionUrl) : null);
+        });
         version.onBundleVersionIncorrectEvent.Add(Renew);
         auth = new(door) { textVersion = textVersion, again = () => GoTo(Name) };
         auth.onAuthenticationComplete.Add(() => GoTo(LobbyScene.Name));

@@ -206,7 +206,7 @@ public sealed class DoorTests
     [Fact]
     public void AnOutdatedProgramOnlyOffersTheUpdate()
     {
-        using var door = new Doorstep(before: static phone => phone.Do(() => phone.Use<Device>(new OldDevice())));
+        using var door = new Doorstep(before: static phone => phone.Do(() => phone.Use<Device>(new OtherVersion("0.0.1"))));
         Button? Renews() => door.Seen<Button>().FirstOrDefault(static button => button is { Text: "تازه‌اش می‌کنم", Name: not "Renew program" });
         door.Until(() => door.Reads("نسخه‌ی تازه رسیده") && Renews() is not null);
         door.Clock.Run(.5);
@@ -216,14 +216,25 @@ public sealed class DoorTests
         string[] ways = ["Guest", "Sign in", "Sign in instead"];
         Assert.DoesNotContain(door.Seen<Button>(), button => button.IsActive && ways.Contains(button.Name));
         door.Tap("Renew program");
-        Assert.Equal(2, ((OldDevice)door.Phone.The<Device>()).Opened.Count(static page => page.EndsWith("files/newest", StringComparison.Ordinal)));
+        Assert.Equal(2, ((OtherVersion)door.Phone.The<Device>()).Opened.Count(static page => page.EndsWith("files/newest", StringComparison.Ordinal)));
         Assert.Equal(LoginScene.Name, door.Scene);
     }
 
-    sealed class OldDevice : Device
+    /// <summary>He would update in vain.</summary>
+    [Fact]
+    public void AProgramNewerThanTheServicesSendsThePlayerToTheirHost()
+    {
+        using var door = new Doorstep(before: static phone => phone.Do(() => phone.Use<Device>(new OtherVersion("99.0.0"))));
+        door.Until(() => door.Reads("به صاحبش بگو برنامه‌اش را تازه کند"));
+        door.Clock.Run(1);
+        Assert.Equal(["Try again"], door.Seen<Button>().Where(static button => button.Interactable).Select(static button => button.Name));
+        Assert.Equal(LoginScene.Name, door.Scene);
+    }
+
+    sealed class OtherVersion(string version) : Device
     {
         public List<string> Opened { get; } = [];
-        public override string AppVersion => "0.0.1";
+        public override string AppVersion => version;
 
         protected override bool Open(Uri link)
         {

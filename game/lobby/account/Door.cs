@@ -50,6 +50,7 @@ public sealed class Door : View
 public sealed class ClosedDoor : DoorPage
 {
     readonly Label why = Hint("");
+    string? reason;
 
     public ClosedDoor() : base("Closed door") => Fill(Title("هنوز نشد بیایی تو"), why, UpdateProgram, TryAgain, SignIn);
 
@@ -66,14 +67,21 @@ public sealed class ClosedDoor : DoorPage
         UpdateProgram.Pressed = renew;
         UpdateProgram.Active = true;
         TryAgain.Style = Buttons.Quiet;
-        why.Text = "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش کن و دوباره در بزن.";
+        reason = "برنامه‌ات قدیمی است و با بقیه جور درنمی‌آید. تازه‌اش کن و دوباره در بزن.";
+    }
+
+    /// <summary>Tells the player that his program is newer than the host's.</summary>
+    public void RefuseNewer()
+    {
+        SignIn.Active = false;
+        reason = "نسخه‌ی تو از این قهوه‌خانه جلوتر است. به صاحبش بگو برنامه‌اش را تازه کند و دوباره در بزن.";
     }
 
     /// <param name="isHeard">Whether the backend has answered, so that it can't be the internet.</param>
     public void Open(bool isHeard)
     {
-        if (!UpdateProgram.Active)
-            why.Text = isHeard ? "یک بار دیگر در بزن. اگر نشد، با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.";
+        why.Text = reason
+            ?? (isHeard ? "یک بار دیگر در بزن. اگر نشد، با شماره یا گوگل وارد شو." : Connection.Silence ?? "اینترنتت را ببین و یک بار دیگر در بزن.");
         Show();
     }
 }

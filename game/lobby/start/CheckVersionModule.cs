@@ -2,7 +2,7 @@ namespace Tarnwick.Lobby;
 
 public readonly record struct CheckVersionModuleArgs(string CurrentVersion, bool Sync) : IModuleArgs<CheckVersionModuleCallback>;
 public readonly record struct CheckVersionModuleCallback(
-    bool Success, bool Correct, bool VersionIsEmpty, string ServerUrl, bool BundleVersionIsCorrect) : IModuleCallback;
+    bool Success, bool Correct, bool VersionIsEmpty, string ServerUrl, bool BundleVersionIsCorrect, bool IsNewer = false) : IModuleCallback;
 
 /// <summary>Compares the versions of the program and its bundle with those that the backend wants. They must be equal as texts.</summary>
 public sealed class CheckVersionModule : BaseModule<CheckVersionModuleArgs, CheckVersionModuleCallback>
@@ -16,7 +16,8 @@ public sealed class CheckVersionModule : BaseModule<CheckVersionModuleArgs, Chec
         var isBundleRight = wanted.BundleVersion == bundle;
         // Players in a match aren't asked to update.
         var isRight = isBundleRight && (wanted.Version == iArgs.CurrentVersion || wanted.PlayerIsInGame);
-        return new(isRight, isRight, string.IsNullOrEmpty(wanted.Version), wanted.VersionUrl ?? "", isBundleRight);
+        var isNewer = !isRight && Version.TryParse(wanted.Version, out var theirs) && Version.TryParse(iArgs.CurrentVersion, out var own) && own > theirs;
+        return new(isRight, isRight, string.IsNullOrEmpty(wanted.Version), wanted.VersionUrl ?? "", isBundleRight, isNewer);
     }
 
     static async Task<GameDataInfo?> GameData(bool sync)

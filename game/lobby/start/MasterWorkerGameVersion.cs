@@ -51,7 +51,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
                 continue;
             }
             var decided = told.Correct ? onVersionCorrectEvent : onVersionIncorrectEvent;
-            if (decided.IsBound) decided.Raise(new(told.ServerUrl, told.BundleVersionIsCorrect));
+            if (decided.IsBound) decided.Raise(new(told.ServerUrl, told.BundleVersionIsCorrect, told.IsNewer));
             return told.Correct;
         }
         return false;

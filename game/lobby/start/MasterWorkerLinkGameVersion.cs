@@ -9,6 +9,8 @@ public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerG
     /// <summary>Tells the player that his program is too old. He can't go on without an update.</summary>
     public void IncorrectVersionCallback(GetCustomDataEvent wanted)
     {
+        // The sign-in page says why.
+        if (wanted.IsNewer) return;
         EventTracerExtensions.AddEvent("Force Update msg");
         if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();
         else
@@ -19,7 +21,9 @@ public sealed class MasterWorkerLinkGameVersion : MasterWorkerLink<MasterWorkerG
     /// <summary>The program has become out of date while the player was in the lobby.</summary>
     public void IncorrectVersionInLobbyCallback(GetCustomDataEvent wanted)
     {
-        if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();
+        // The host has gone back to an older version, as the sign-in page says.
+        if (wanted.IsNewer) Process.Scenes.Load("Login").Detach(this);
+        else if (!wanted.BundleVersionIsCorrect) Worker.OnBundleVersionInvalid();
         else
             MasterJobManager.DoJob(new MasterJobAddPopupMessage("Login", "VersionIncorrectInLobby", BackgroundButton: false, [new("بیرون رفتن", Leave)]))
                 .Detach(this);

@@ -9,4 +9,5 @@ public readonly record struct MasterJobCheckVersionCallback(bool Correct, string
 
 /// <summary>The result of a version check.</summary>
 /// <param name="VersionUrl">Download page of the newest version; may be empty.</param>
-public sealed record GetCustomDataEvent(string VersionUrl, bool BundleVersionIsCorrect) : IMasterWorkerArgs;
+/// <param name="IsNewer">Whether this program is newer than the backend, so that its host has to update, not the player.</param>
+public sealed record GetCustomDataEvent(string VersionUrl, bool BundleVersionIsCorrect, bool IsNewer) : IMasterWorkerArgs;
