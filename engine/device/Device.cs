@@ -1,5 +1,7 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Tarnwick.Engine;
 
@@ -18,16 +20,24 @@ public class Device
 
     readonly GameProcess process = GameProcess.Current;
 
-    /// <summary>Random, created on the first run and kept. It signs the player in: never log it.</summary>
+    /// <summary>
+    /// Random, created on the first run and kept. It signs the player in: never log it. Services on other machines are told another one, so that whoever runs
+    /// them can't use it for the player's account at home.
+    /// </summary>
     public string Id
     {
         get
         {
             var preferences = process.The<Preferences>();
             if (!preferences.Has(IdKey)) preferences.Set(IdKey, Guid.NewGuid().ToString("N"));
-            return preferences.Get(IdKey);
+            return IsAway ? IdAway(preferences.Get(IdKey)) : preferences.Get(IdKey);
         }
     }
+
+    static string IdAway(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"away {id}")))[..32];
+
+    /// <summary>Whether the player is at services on another machine.</summary>
+    public bool IsAway { get; set; }
 
     public virtual string AppVersion { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "";
 

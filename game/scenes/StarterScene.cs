@@ -8,14 +8,19 @@ public static class StarterScene
 {
     public const string Name = "Starter";
 
-    public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company) =>
-    [
-        new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false),
-            new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
-        Lasting(),
-        .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
-        .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new NextSceneLoader(first)] }],
-    ];
+    public static IEnumerable<SceneObject> Compose(string first, IEnumerable<Component> company)
+    {
+        var process = GameProcess.Current;
+        process.The<Device>().IsAway = process.Has<OriginAddress>(out var services) && !services.IsAtHome;
+        return
+        [
+            new("Blackboard") { Components = [new PublicData { dataHandler = new([new(PublicDataKeys.IsServer, false),
+                new(PublicDataKeys.ReleaseStore, "tarnwick")]) }] },
+            Lasting(),
+            .. company.Select(static lasting => new SceneObject(lasting.GetType().Name) { Components = [lasting, new Lasts()] }),
+            .. first == LoginScene.Name ? Bundles(first) : [new("Way on") { Components = [new NextSceneLoader(first)] }],
+        ];
+    }
 
     /// <summary>Downloads what players wear before the login scene opens. The player sees the same room meanwhile.</summary>
     static IEnumerable<SceneObject> Bundles(string next)

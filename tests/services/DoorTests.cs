@@ -179,6 +179,10 @@ public sealed class DoorTests
         GoTo(new("192.0.2.8", 9500), friends.Address);
         door.Until(() => door.Scene == LobbyScene.Name);
         Assert.Equal(guest, door.Me.Id);
+        // With the id of his phone at home, his friend could use his account there.
+        Assert.Equal(0L, friends.House.Run("""
+            SELECT count(*) FROM (SELECT device_id FROM device UNION SELECT device_id FROM request) WHERE device_id = 'device of نگار'
+            """));
 
         void GoTo(OriginAddress services, string address)
         {

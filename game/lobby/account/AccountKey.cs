@@ -1,5 +1,3 @@
-using System.Net;
-
 namespace Tarnwick.Lobby;
 
 /// <summary>
@@ -12,9 +10,7 @@ public static class AccountKey
 
     static Preferences Kept => GameProcess.Current.The<Preferences>();
 
-    /// <summary>Also true for a host who joins his own services by their address.</summary>
-    static bool IsAtHome => GameProcess.Current.Has<OriginAddress>(out var services) && (services.IsOwn ||
-        IPAddress.TryParse(services.Ip, out var ip) && (IPAddress.IsLoopback(ip) || IpExt.GetIps(Addressfam.IPv4).Contains(services.Ip)));
+    static bool IsAtHome => GameProcess.Current.Has<OriginAddress>(out var services) && services.IsAtHome;
 
     /// <summary>"-1" if the phone has none. It must never be logged.</summary>
     public static string Value

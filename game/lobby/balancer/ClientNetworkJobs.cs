@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Tarnwick.Lobby.Balancer;
 
 /// <summary>The purpose of a connection to the load balancer. The address look-up sends the name, the match hand-off the number.</summary>
@@ -5,7 +7,12 @@ public enum EnumConnectMatchType { Reconnect = 0, Custom = 155, Random = 225 }
 
 /// <summary>The load balancer's address, if it is known without asking the backend.</summary>
 /// <param name="IsOwn">Whether the phone's own program runs it.</param>
-public sealed record OriginAddress(string Ip, int Port, bool IsOwn = false);
+public sealed record OriginAddress(string Ip, int Port, bool IsOwn = false)
+{
+    /// <summary>Whether it is on this machine. Also true for a host who joins his own services by their address.</summary>
+    public bool IsAtHome { get; } = IsOwn || Ip == "localhost"
+        || IPAddress.TryParse(Ip, out var ip) && (IPAddress.IsLoopback(ip) || IpExt.GetIps(Addressfam.IPv4).Contains(Ip));
+}
 
 /// <summary>Connects to the load balancer. If <see cref="Ip"/> is empty, the address is looked up.</summary>
 /// <param name="Data">What the player wants there, such as the entries "Type" and "MapId".</param>
