@@ -179,4 +179,16 @@ public sealed class BackendTests : IDisposable
             process.Quit();
         }
     }
+
+    [Fact]
+    public void APictureThatCouldNotBeLoadedIsAskedForAgain()
+    {
+        using var web = new WebServer { Reply = "nonsense"u8.ToArray() };
+        var (clock, phone) = (new HandClock(), new GameProcess("phone"));
+        clock.Add(phone);
+        Picture? Get() => clock.Await(phone, () => DownloadExt.GetRemoteSprite($"{web.Root}a.png", 100));
+        Assert.Null(Get());
+        web.Reply = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/services/pictures/offer-table.png"));
+        Assert.NotNull(Get());
+    }
 }

@@ -108,17 +108,31 @@ public class LabelTests
         stage.Clock.Run(2);
         Assert.Equal(whole, Ink(label.SeenLetters));
 
-        HashSet<int> Ink(int letters)
+        HashSet<(int X, int Y)> Ink(int letters)
         {
-            byte[] png = [];
-            stage.Run(() =>
-            {
-                label.SeenLetters = letters;
-                png = stage.Process.The<Screen>().ToPng();
-            });
-            using var picture = SKBitmap.Decode(png);
-            var ground = picture.GetPixel(0, 0);
-            return [.. picture.Pixels.Index().Where(pixel => pixel.Item != ground).Select(static pixel => pixel.Index)];
+            stage.Run(() => label.SeenLetters = letters);
+            return Drawn();
         }
+    }
+
+    [Fact]
+    public void TheDotsFollowACutLatinText()
+    {
+        stage.Show(static () => new Label("Alexander the great of Macedonia") { MaxLines = 1, Size = new(300, 80) });
+        var ink = Drawn();
+        var right = ink.Max(static at => at.X);
+        var top = ink.Min(static at => at.Y);
+        var bottom = ink.Max(static at => at.Y);
+        Assert.True(ink.Where(at => at.X > right - 4).Min(static at => at.Y) > (top + 2 * bottom) / 3, "At the right end there is no dot.");
+    }
+
+    /// <summary>All pixels that differ from the ground.</summary>
+    HashSet<(int X, int Y)> Drawn()
+    {
+        byte[] png = [];
+        stage.Run(() => png = stage.Process.The<Screen>().ToPng());
+        using var picture = SKBitmap.Decode(png);
+        var ground = picture.GetPixel(0, 0);
+        return [.. picture.Pixels.Index().Where(pixel => pixel.Item != ground).Select(pixel => (pixel.Index % picture.Width, pixel.Index / picture.Width))];
     }
 }
