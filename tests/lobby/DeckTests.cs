@@ -46,6 +46,20 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
+    public void UnsavedChangesEndWithTheWindow()
+    {
+        var phone = town.Phone("مهسا");
+        OpenFromTable(phone);
+        phone.Tap("New deck");
+        phone.Type("Deck name", "نیمه‌کاره");
+        phone.Tap("Back");
+        town.Clock.Run(1);
+        phone.Tap("Deck editor");
+        town.Clock.Run(1);
+        Assert.False(Window(phone).Edits);
+    }
+
+    [Fact]
     public void AnEditedDeckIsSavedAndPlayedAtThePlayersTable()
     {
         const string Name = "بچه‌های محله";

@@ -1,4 +1,6 @@
+using Tarnwick.Lobby;
 using Tarnwick.Look;
+using Tarnwick.Tests.Services;
 
 namespace Tarnwick.Tests.Lobby;
 
@@ -132,5 +134,31 @@ public class LobbyPopupTests
             phone.The<Input>().KeyDown(Key.Escape);
             phone.The<Input>().KeyUp(Key.Escape);
         });
+    }
+
+    [Fact]
+    public void AGiftThatCouldNotBeTakenIsOfferedAgain()
+    {
+        using var door = new Doorstep();
+        door.EnterAsGuest();
+        door.Clock.Run(10);
+        door.House.Run("INSERT INTO gift (account, kind, item_id, amount, why) SELECT id, 'Code', '0', 5, 'x' FROM account WHERE NOT is_regular");
+        PopupGroup? Gift() => door.Phone.Scenes.All<PopupGroup>().FirstOrDefault(static popup => popup is { groupName: PopupGroupName.Gift, Request: not null });
+        void Ask() => door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncGiftData()).Detach("test"));
+        Ask();
+        door.Until(() => Gift() is not null);
+        var urls = door.Clock.Await(door.Phone, static () => Task.FromResult(DataBaseManager.Urls));
+        door.Phone.Do(() =>
+        {
+            DataBaseManager.Setup(urls with { BaseUrl = "http://127.0.0.1:9/" });
+            Gift()!.buttons!.Children.OfType<Button>().First().Press();
+        });
+        door.Clock.Run(5);
+        door.Phone.Do(() => DataBaseManager.Setup(urls));
+        // The player is told that nobody answers.
+        door.ClosePopup();
+        door.Clock.Run(2);
+        Ask();
+        door.Until(() => Gift() is not null);
     }
 }

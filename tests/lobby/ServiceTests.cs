@@ -2,6 +2,7 @@ using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Backend;
+using Tarnwick.Tests.Engine;
 
 namespace Tarnwick.Tests.Lobby;
 
@@ -274,5 +275,21 @@ public sealed class ServiceTests : IDisposable
 
         static string Field(string form, string name) =>
             Array.Find(form.Split('&'), field => field.StartsWith($"{name}=", StringComparison.Ordinal))![(name.Length + 1)..];
+    }
+
+    [Fact]
+    public void AWheelStopsAtThePrize()
+    {
+        var stage = new Stage();
+        var wheel = stage.Show(static () => new Wheel());
+        stage.Run(() =>
+        {
+            wheel.Setup([.. Enumerable.Range(1, 7).Select(static prize => new RouletteRewardInfoData(prize, "Currency", "Currency", "", prize))]);
+            wheel.Spin(2, .5);
+        });
+        stage.Clock.Run(1);
+        var disc = wheel.Children[0];
+        var slot = disc.Children.Single(static slot => slot.Children is [Column { Children: [_, Label { Text: "3" }] }]);
+        Assert.Equal(1, Math.Abs((disc.Rotation * slot.Rotation).W), .001);
     }
 }

@@ -262,4 +262,16 @@ public sealed class DoorTests
         door.Clock.Run(1);
         Assert.Equal(1, door.House.Accounts);
     }
+
+    [Fact]
+    public void AChildIsNotSignedUpAsAnAdult()
+    {
+        var stage = new Engine.Stage();
+        var form = stage.Show(static () => new SignupForm("", new HouseRules()));
+        foreach (var (choice, isOlder) in new[] { (1, false), (2, true) })
+        {
+            stage.Run(() => form.dropdownAge.Value = choice);
+            Assert.Equal(isOlder, form.AgeIsGT16);
+        }
+    }
 }
