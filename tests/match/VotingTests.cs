@@ -1,3 +1,5 @@
+using Tarnwick.Regulars;
+
 namespace Tarnwick.Tests.Match;
 
 public class VotingTests
@@ -177,5 +179,25 @@ public class VotingTests
         Assert.Equal(["1 need not defend himself", "3 must defend himself", "3 need not defend himself", "1 must defend himself"],
             heard["player-1"].Where(static line => line.EndsWith("defend himself", StringComparison.Ordinal)));
         Assert.Empty(table.Errors);
+    }
+
+    /// <summary>A regular who is the detective, and knows the answer to his inquiry.</summary>
+    [Theory]
+    [InlineData(StatusEffectsData.INQUIRY_SUCCESS, true)]
+    [InlineData(StatusEffectsData.INQUIRY_FAILED, false)]
+    public void ARegularVotesAsHeHasFoundOut(string answer, bool votes)
+    {
+        var table = new Table(4, plays: true);
+        var regular = table.Phones[0].Process;
+        regular.Run(() => regular.Scenes.Kept.Add(new SceneObject("Guest") { Components = [new RegularPlayer { Patience = (1, 6) }] }));
+        table.JoinAll();
+        table.Deal(TeamNames.Citizen, TeamNames.Mafia, TeamNames.Citizen, TeamNames.Citizen);
+        var hands = 0;
+        table.Server.Do(() => MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent _) => { hands++; }));
+        var found = table.Clock.Ask(regular, new MasterJobGetPlayer(Table.Id(2))).Player!.Entity;
+        regular.Do(() => MasterBroadcast.Broadcast(new StatusEffectStackOwnerAddedEvent(found, new(Table.Id(1), answer, ""), SyncInfo.Everybody)).Detach(this));
+        var suspect = table.Ask(new MasterJobGetPlayer(Table.Id(2))).Player!;
+        for (var round = 0; round < 5; round++) table.Ask(new MasterJobStartVoting([suspect], VotingTag.First, 7, true), 100);
+        Assert.Equal(votes, hands > 2);
     }
 }

@@ -51,6 +51,20 @@ public class GestureTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyTheLivingReactToASpeaker(bool isDead)
+    {
+        Sit();
+        if (isDead) table.Ask(new MasterJobRemovePlayer(Table.Id(1)));
+        table.Clock.Run(1);
+        Me.Run(() => MasterBroadcast.Broadcast(new TurnSpeakPlayerStartEvent(
+            Table.Id(2), Player(2).EntityId, true, false, false, new Dictionary<string, int>(), true, TurnTitle.Speaking, 1)).Detach(this));
+        table.Clock.Run(1);
+        Assert.Equal(!isDead, Me.Scenes.All<UiContentButtonStatusEffect>().Any(static button => button.IsActive));
+    }
+
+    [Theory]
     [InlineData("", 6, 0)]
     [InlineData("""{"Items":[{"bagIndex":1,"outfitId":"2-1-0-3"},{"bagIndex":9,"outfitId":"2-1-0-1"},{"bagIndex":0,"outfitId":""}]}""", 1, 0)]
     [InlineData("{broken", 6, 1)]

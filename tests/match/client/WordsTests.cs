@@ -80,6 +80,23 @@ public partial class WordsTests
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void NobodyIsSaidToStayWhoHasSaidHisLastWords()
+    {
+        var table = new Table(3);
+        var me = table.Phones[0].Process;
+        me.Run(() => me.The<Screen>());
+        table.JoinAll();
+        me.Run(() =>
+        {
+            MasterBroadcast.Broadcast(new StartVotingEvent([Table.Id(2)], VotingTag.Second, 2)).Detach(this);
+            MasterBroadcast.Broadcast(new StartTurningEvent(TurnTag.Speaking, TurnTitle.LastWord, Table.Id(2), "", false, [])).Detach(this);
+            MasterBroadcast.Broadcast(new StateMachineChangeStateEvent("", "KillSomeBody", "", "EndDefenseProcess")).Detach(this);
+        });
+        table.Clock.Run(1);
+        Assert.DoesNotContain("کسی بیرون نمی‌رود", Read(me));
+    }
+
     /// <summary>The phone has heard neither the start of the countdown nor the player's old name.</summary>
     [Fact]
     public void AReturningPlayerSeesTheCountdownAndOthersSeeHisNewName()
