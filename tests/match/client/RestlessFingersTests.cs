@@ -52,7 +52,8 @@ public class RestlessFingersTests
     [Fact]
     public void RandomTouchesCauseNoErrors()
     {
-        for (var touches = 1; table.Clock.Time < 500; touches++)
+        // The page with the result leads to the lobby, which this test lacks.
+        for (var touches = 1; table.Clock.Time < 500 && !table.Ask(new MasterJobGameIsOver()).GameIsOver; touches++)
         {
             table.Clock.Run(.3 + random.NextDouble());
             foreach (var phone in restless) Touch(phone.Process);
