@@ -81,6 +81,18 @@ public class LobbyCompanyTests
     }
 
     [Fact]
+    public void AFriendInheritsATableWithRegulars()
+    {
+        Start();
+        town.Until(() => Players.Length == 6);
+        friend.Connect(EnumConnectMatchType.Custom, new("Type", "Custom"), new("Action", "Join"), Lobby);
+        town.Until(() => Players.Any(player => player.UniqId == friend.Id));
+        owner.Send(CustomCommandNames.LeaveLobby, Lobby);
+        town.Until(() => friend.Last<MessagePlayerStatusesChanged>()?.Statuses.GetValueOrDefault(friend.Id, -1) == 0);
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void RegularsLeaveWhenTheDeckGetsSmaller()
     {
         Start();

@@ -62,6 +62,22 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
     }
 
     [Fact]
+    public void AWatcherCanComeBack()
+    {
+        Play(House.Friend("مهسا"));
+        for (var time = 0; time < 2; time++)
+        {
+            var watcher = Phone(Watcher!.Name, Watcher);
+            Press(watcher, "Play");
+            Tap(watcher, static button => button is { Name: "Watch", Interactable: true, IsActive: true });
+            Town.Until(() => IsInMatch(watcher), 20);
+            watcher.Do(() => watcher.Quit());
+            Town.Clock.Run(1);
+            Town.Clock.Remove(watcher);
+        }
+    }
+
+    [Fact]
     public void AWatcherWhoPlaysHimselfGetsNoPassword() => Assert.Equal("", PasswordOf(Return(Play(Watcher!), Watcher!)));
 
     static string PasswordOf(GameProcess phone) => phone.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.WatchManPass);

@@ -257,6 +257,22 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
     }
 
+    [Fact]
+    public void EveryWeekHasItsOwnPrize()
+    {
+        for (var week = 0; week < 2; week++)
+        {
+            for (var i = 0; i < 8; i++)
+            {
+                Begin($"m{week} {i}");
+                house.Backend.MatchEnded($"m{week} {i}", Outcome());
+            }
+            house.Now = house.Now.AddDays(7);
+            Assert.Equal(899, winner.ErrorOf("ClaimGift"));
+        }
+        Assert.Equal(2, winner.Get("GetUnpackedGifts")["gifts"]!.AsArray().Count);
+    }
+
     /// <summary>A report from the table to the verdict, and again after a protest.</summary>
     [Fact]
     public void AReportIsJudgedByThreePlayers()
