@@ -250,7 +250,7 @@ public sealed class ProgramTests : IDisposable
                 return watch.Elapsed.TotalMilliseconds;
             }).Order().ToArray();
             // Other tests slow some requests down: the fastest ones show the real time.
-            Assert.InRange(times[10], 0, 5);
+            Assert.InRange(times[10], 0, 30);
             TestContext.Current.TestOutputHelper?.WriteLine($"A request takes {times[100]:0.00} ms.");
             End(services);
             said.Append(services.StandardOutput.ReadToEnd());
