@@ -9,11 +9,17 @@ public static class PublicDataKeys
     /// <summary>The store from which the program was installed.</summary>
     public const string ReleaseStore = nameof(ReleaseStore);
 
+    /// <summary>Distinguishes builds of the same version.</summary>
+    public const string VersionType = nameof(VersionType);
+
     // The player of this phone.
     public const string
         UniqId = nameof(UniqId), DisplayName = nameof(DisplayName), DisplayNameColor = nameof(DisplayNameColor),
         MedalId = nameof(MedalId), MedalLevel = nameof(MedalLevel), CharacterCustomJson = nameof(CharacterCustomJson),
-        EmojiCustomJson = nameof(EmojiCustomJson);
+        EmojiCustomJson = nameof(EmojiCustomJson), Age = nameof(Age), TempPhoneNumber = nameof(TempPhoneNumber), PublicIp = nameof(PublicIp);
+
+    /// <summary>A player's outfit, also in what everybody is sent of him.</summary>
+    public const string Custom = nameof(Custom);
 
     /// <summary>The player's id at the match server; set once he has a seat.</summary>
     public const string OwnerId = nameof(OwnerId);

@@ -82,7 +82,7 @@ public sealed class MasterWorkerPlayerProfileHud(PlayerHead head, HomePage home,
         await SetDisplayName(profile.DisplayName, profile.UniqId, profile.WarningLights, profile.YearsInGame());
         me.Score.Text = $"{profile.Score}";
         await SetMedal(profile.MedalId, profile.MedalLevel);
-        if (profile.Age > 0) Known.Add("Age", profile.Age);
+        if (profile.Age > 0) Known.Add(PublicDataKeys.Age, profile.Age);
         me.AgePrompt.Active = profile is { Age: < 1 } or { BirthDateConfirm: false } or { BirthDate: "", Played: >= MatchesBeforeQuestions };
     }
 

@@ -35,7 +35,7 @@ public sealed class MasterWorkerGameVersion : MasterWorkerAsync
             return new MasterJobCheckVersionCallback(isCorrect, currentVersion, (await VellApi.GetGameData()).GameDataInfo?.Version ?? "");
         });
         textVersion?.Text = $"{currentVersion} {versionType}".Trim();
-        PublicData.Instance.dataHandler.Add("VersionType", versionType);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.VersionType, versionType);
         return Task.CompletedTask;
     }
 

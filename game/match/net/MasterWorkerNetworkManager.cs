@@ -141,7 +141,7 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             DisplayName = data.GetValue(PublicDataKeys.DisplayName, out var name) ? name.stringValue : "Player - ",
             CustomData =
             [
-                new("Custom", data.Text(PublicDataKeys.CharacterCustomJson)),
+                new(PublicDataKeys.Custom, data.Text(PublicDataKeys.CharacterCustomJson)),
                 .. data.data.Where(entry => entry.key is PublicDataKeys.MedalId or PublicDataKeys.MedalLevel or PublicDataKeys.DisplayNameColor),
             ],
         });

@@ -174,7 +174,7 @@ public sealed record MatchData
     public CustomDynamicData[]? LookOf(string uniqId) => Looks.GetValueOrDefault(uniqId) is { } look
         ?
         [
-            new("Custom", look.Outfit), new(PublicDataKeys.MedalId, look.MedalId), new(PublicDataKeys.MedalLevel, look.MedalLevel),
+            new(PublicDataKeys.Custom, look.Outfit), new(PublicDataKeys.MedalId, look.MedalId), new(PublicDataKeys.MedalLevel, look.MedalLevel),
             new(PublicDataKeys.DisplayNameColor, look.Years),
         ]
         : null;

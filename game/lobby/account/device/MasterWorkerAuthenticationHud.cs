@@ -61,7 +61,7 @@ public sealed class MasterWorkerAuthenticationHud : MasterWorkerAsync
         var answer = await VellApi.PreAuthentication();
         if (answer.Success)
         {
-            PublicData.Instance.dataHandler.Add("TempPhoneNumber", answer.PhoneNumber);
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.TempPhoneNumber, answer.PhoneNumber);
             ActiveTab("LoginStep1");
         }
         else if (answer.ErrorCode == VellErrorCode.NotRegistered) ActiveTab("RegisterStep1");

@@ -12,7 +12,7 @@ public sealed class VellLogin : BaseLogin
 
     public override async Task SignUp(string displayName)
     {
-        PublicData.Instance.dataHandler.Add("PublicIp", await IpExt.GetPublicIp());
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.PublicIp, await IpExt.GetPublicIp());
         var (answer, me) = await Waiting.For(async () =>
         {
             var answer = await VellApi.SignUp(displayName);

@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkPlayerVisualizer : MasterWorkerLink<MasterWo
     async Task PlayersChanged(PlayersChangedEvent changed)
     {
         if (changed.TargetPlayer is not { } player) return;
-        var outfit = player.CustomData.Text("Custom");
+        var outfit = player.CustomData.Text(PublicDataKeys.Custom);
         // Every change to the seats carries all players. Only a real change of clothes is kept for the morning.
         if (Worker.Wears(player.EntityId, outfit)) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsNight())).IsNight) queue.TryAdd(player.EntityId, outfit);

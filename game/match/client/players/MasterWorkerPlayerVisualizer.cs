@@ -47,7 +47,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         MasterJobManager.SubscriptJob(this, (MasterJobReVisualize job) => ShowStored(job.Parent, instead: true));
         MasterJobManager.SubscriptJob(this, (MasterJobGoLightPlayer job) =>
         {
-            PlayerChangedEventEquip(job.Player.EntityId, job.Player.CustomData.Text("Custom"));
+            PlayerChangedEventEquip(job.Player.EntityId, job.Player.CustomData.Text(PublicDataKeys.Custom));
         });
         ModulesHandler = new(new LoadCustomModule());
         if (spawnLocal) SpawnLocal().Detach(this);
@@ -94,7 +94,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
     {
         var (success, data) = await ModulesHandler!.ModuleRequest(new LoadCustomModuleArgs(saveKey));
         if (!success || data.Length == 0) return "";
-        PublicData.Instance.dataHandler.Add("Custom", data);
+        PublicData.Instance.dataHandler.Add(PublicDataKeys.Custom, data);
         return data;
     }
 
@@ -112,7 +112,7 @@ public sealed class MasterWorkerPlayerVisualizer : MasterWorkerNetworkAsync, IEn
         // Depends on the match, so that the same seat looks different in the next one.
         var first = MessageManager.WireId(PublicData.Instance.dataHandler.Text(PublicDataKeys.MatchId)) + (ulong)player.Entity.PlayerNumber();
         var character = await Visualize(
-            seat.Child("Model/Character")!, player.CustomData.Text("Custom"), player.ConnectionId, first, player.EntityId);
+            seat.Child("Model/Character")!, player.CustomData.Text(PublicDataKeys.Custom), player.ConnectionId, first, player.EntityId);
         if (seat.Child("Dead") is not { } dead) return;
         dead.DestroyChildren();
         dead.Add(CharacterTemplates.Memorial(character));

@@ -53,7 +53,7 @@ public sealed class MasterWorkerLinkPlayers : MasterWorkerLink<MasterWorkerPlaye
     /// <summary>Whether a phone may set this entry of its player's data, which everybody is sent. The rest is the server's.</summary>
     static bool MayTell(CustomDynamicData entry) => entry.key switch
     {
-        "Custom" => entry.value.stringValue.Length <= MessageUserConnectionData.LongestCustom,
+        PublicDataKeys.Custom => entry.value.stringValue.Length <= MessageUserConnectionData.LongestCustom,
         PublicDataKeys.MedalId or PublicDataKeys.MedalLevel or PublicDataKeys.DisplayNameColor or "WatchManLevel" =>
             entry.value.type is DynamicVariableType.Int,
         _ => false,
