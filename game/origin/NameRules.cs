@@ -32,8 +32,11 @@ public static class NameRules
     static bool IsInvisible(char c) => char.IsControl(c) || char.GetUnicodeCategory(c) == UnicodeCategory.Format && c != HalfSpace;
 }
 
-/// <summary>How long texts can be that players write for each other.</summary>
+/// <summary>How long texts can be that players write for each other, and how large a file that they send to the host.</summary>
 public static class TextRules
 {
     public const int LongestMessage = 500, LongestGroupDescription = 200;
+
+    /// <summary>In bytes.</summary>
+    public const int LargestFile = 200 * 1024;
 }

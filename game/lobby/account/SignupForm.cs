@@ -19,7 +19,7 @@ public sealed class SignupForm : Column
             if (name.Length >= NameRules.Shortest) textError.SetTerm("");
             SyncSignupButtonActivation();
         };
-        inputFieldDisplayName.Deselected = name => textError.SetTerm(name.Length < NameRules.Shortest ? "اسم شما باید حداقل دارای 3 حرف باشد." : "");
+        inputFieldDisplayName.Deselected = name => textError.SetTerm(name.Length < NameRules.Shortest ? $"اسم شما باید حداقل دارای {NameRules.Shortest} حرف باشد." : "");
         buttonNameSuggestion.Pressed = () =>
         {
             inputFieldDisplayName.Text = SuggestedName;

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Sends the player's letters to the host, and shows the answers in the same place.</summary>
 public sealed class MasterWorkerTicketingConversation(SupportWindow view) : MasterWorkerAsync
 {
-    const int ContentFileLimitSize = 200 * 1024, MostStars = 5;
+    const int MostStars = 5;
 
     /// <summary>Seconds between two checks for an answer.</summary>
     const double Pause = 10;
@@ -108,9 +108,9 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
 
     static bool CanSendMessage(ConversationInfo? letter) => letter is { Status: not UiContentConversation.Closed };
 
-    bool CanOpenConversation(string text) => text.Length < LetterWindow.LongestText && (file?.Body.Length ?? 0) < ContentFileLimitSize;
+    bool CanOpenConversation(string text) => text.Length < LetterWindow.LongestText && (file?.Body.Length ?? 0) < TextRules.LargestFile;
     bool CanSendMessageToConversation(string text) =>
-        text.Length <= LetterWindow.LongestText && (file?.Body.Length ?? 0) <= ContentFileLimitSize && CanSendMessage(Current);
+        text.Length <= LetterWindow.LongestText && (file?.Body.Length ?? 0) <= TextRules.LargestFile && CanSendMessage(Current);
     bool CanCloseConversation(int score) => score is >= 0 and <= MostStars && CanSendMessage(Current);
 
     void OnTitleSelected(int title)
@@ -218,7 +218,7 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         try
         {
             if (await Process.The<Device>().ChooseFile() is not { } path || IsDestroyed) return;
-            if (new FileInfo(path).Length is > 0 and < ContentFileLimitSize)
+            if (new FileInfo(path).Length is > 0 and < TextRules.LargestFile)
                 TakeFile(await Process.Outside(() => File.ReadAllBytesAsync(path)), Path.GetFileName(path));
             else await Popups.Tell("Lobby", "FileTooLarge");
         }

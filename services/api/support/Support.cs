@@ -5,7 +5,7 @@ namespace Tarnwick.Services.Api;
 /// </summary>
 sealed class Support(Desk desk)
 {
-    const int LongestText = 2000, PatienceInSeconds = 20, LargestFile = 200 * 1024, LongestEnding = 8, DaysKept = 90;
+    const int LongestText = 2000, PatienceInSeconds = 20, LongestEnding = 8, DaysKept = 90;
     const string Waiting = "منتظر جواب", Answered = "جواب آمد", Closed = "بسته شده";
 
     readonly Allowance<long> letters = new(atOnce: 20, TimeSpan.FromMinutes(10), desk.Time), files = new(atOnce: 5, TimeSpan.FromHours(1), desk.Time);
@@ -53,7 +53,7 @@ sealed class Support(Desk desk)
         letters.Take(me.Id);
         var letter = Write(conversation, Text(form), isMine: true, desk.Now);
         if (form.File is not { Body.Length: > 0 } file) return;
-        if (file.Body.Length > LargestFile) throw new Refusal(VellErrorCode.InvalidRequest);
+        if (file.Body.Length > TextRules.LargestFile) throw new Refusal(VellErrorCode.InvalidRequest);
         files.Take(me.Id);
         var ending = string.Concat(Path.GetExtension(file.Name).Where(char.IsAsciiLetterOrDigit).Take(LongestEnding)).ToLowerInvariant();
         Store.Run($"INSERT INTO attachment (ticket, ending, body) VALUES ({letter}, {ending}, {file.Body})");
