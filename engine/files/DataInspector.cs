@@ -56,8 +56,8 @@ sealed class DataInspector(byte[] json, JsonSerializerOptions options)
     {
         var (line, before) = (LineOf(reader), faults.Count);
         var whole = reader;
-        var known = info;
-        if (info.PolymorphismOptions is { } kinds && (known = KindOf(reader, kinds, line)) is null)
+        var known = info.PolymorphismOptions is { } kinds ? KindOf(reader, kinds, line) : info;
+        if (known is null)
         {
             reader.Skip();
             return;

@@ -46,7 +46,8 @@ public sealed class LetterTests : IDisposable
         phone.Tap("Rate letter");
         town.Until(() => phone.ShowsText("این نامه بسته شده."));
         Assert.DoesNotContain(phone.Seen<Button>(), static button => button.Name == "Send letter");
-        Assert.Equal("4 بسته شده", phone.Guest.Get("GetUserConvs")["convs"]![0]! is var letter ? $"{letter["user_score"]} {letter["status"]}" : "");
+        var letter = phone.Guest.Get("GetUserConvs")["convs"]![0]!;
+        Assert.Equal("4 بسته شده", $"{letter["user_score"]} {letter["status"]}");
         Assert.Empty(town.Errors);
     }
 

@@ -78,8 +78,14 @@ sealed class Doorstep : IDisposable
         Until(() => Scene == LobbyScene.Name);
     }
 
-    public (string Id, string Name) Me =>
-        Phone.Scenes.Find<PublicData>()!.dataHandler is var known ? (known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName)) : default;
+    public (string Id, string Name) Me
+    {
+        get
+        {
+            var known = Phone.Scenes.Find<PublicData>()!.dataHandler;
+            return (known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName));
+        }
+    }
 
     public void ClosePopup() => Phone.Do(() => Phone.Scenes.All<PopupGroup>().First(static popup => popup.Request is not null).PressBackground());
 

@@ -63,7 +63,10 @@ public sealed class ConditionHandler
         {
             Result = true;
             foreach (var condition in conditions.ToArray())
-                if (!(Result = await condition.CheckCondition(target, variables))) return;
+            {
+                Result = await condition.CheckCondition(target, variables);
+                if (!Result) return;
+            }
         }
     }
 

@@ -35,7 +35,12 @@ public sealed class BaseAchievementData : Asset
     public void SetPoints(int point) => CurPoints = point;
 
     /// <summary>Claims the reward; false if that was done before.</summary>
-    public bool Claim() => !Claimed && (Claimed = true);
+    public bool Claim()
+    {
+        if (Claimed) return false;
+        Claimed = true;
+        return true;
+    }
 }
 
 /// <summary>Achievements from the program's own data. There are none until they are loaded.</summary>

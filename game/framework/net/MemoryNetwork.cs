@@ -48,7 +48,12 @@ public sealed class MemoryNetwork(HandClock clock, int seed = 0) : INetwork
 
     internal MemoryEndpoint? At(int port) => ports.GetValueOrDefault(port) is { Process.ExitCode: null } listener ? listener : null;
 
-    internal bool Take(int port, MemoryEndpoint listener) => At(port) is null && (ports[port] = listener) == listener;
+    internal bool Take(int port, MemoryEndpoint listener)
+    {
+        if (At(port) is not null) return false;
+        ports[port] = listener;
+        return true;
+    }
 
     internal void Leave(MemoryEndpoint listener)
     {

@@ -35,7 +35,10 @@ public sealed class MasterWorkerNetworkManager : MasterWorkerNetworkAsync, IEnti
             return new MasterJobChangeAllPlayersLineCallback(IsServer);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGetConnectedPeers _) =>
-            transport.GetClients() is var peers ? new MasterJobGetConnectedPeersCallback(peers, peers.Length, IsServer ? door.Awaited : 0) : default);
+        {
+            var peers = transport.GetClients();
+            return new MasterJobGetConnectedPeersCallback(peers, peers.Length, IsServer ? door.Awaited : 0);
+        });
         var data = PublicData.Instance.dataHandler;
         if (data.GetValue(PublicDataKeys.Ip, out var told)) ip = told.stringValue;
         if (data.GetValue(PublicDataKeys.Port, out told)) port = told.intValue;

@@ -163,8 +163,14 @@ sealed class Guest
 
     public int ErrorOf(string tag, params (string, object)[] fields) => Error(Ask(tag, fields));
 
-    public (int Gold, int Gems) Balance =>
-        Get("GetCurrency")["currency"]! is var purse ? (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>()) : default;
+    public (int Gold, int Gems) Balance
+    {
+        get
+        {
+            var purse = Get("GetCurrency")["currency"]!;
+            return (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>());
+        }
+    }
 
     /// <summary>Unpacks all waiting gifts.</summary>
     public void Unpack()

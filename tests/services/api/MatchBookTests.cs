@@ -47,9 +47,12 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(108, winner.ErrorOf("GetLastSessionData"));
         var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
         Assert.Equal("50 1 1 1", $"{profile["total_score"]} {profile["total_random_play"]} {profile["medal_id"]} {profile["medal_level"]}");
-        static string Told(Guest who) => who.Get("GetProfile")["profile"]!["statistics"]! is var told && told["character_win_rates"]![0]! is var line
-            ? $"{told["total_match"]} {told["total_win"]} {told["global_win_rate"]}%, {line["name"]} {line["total_value"]} of {line["total_count"]}"
-            : "";
+        static string Told(Guest who)
+        {
+            var told = who.Get("GetProfile")["profile"]!["statistics"]!;
+            var line = told["character_win_rates"]![0]!;
+            return $"{told["total_match"]} {told["total_win"]} {told["global_win_rate"]}%, {line["name"]} {line["total_value"]} of {line["total_count"]}";
+        }
         Assert.Equal(("1 1 100%, CitizenTarget 1 of 1", "1 0 0%, CitizenTarget 0.25 of 1"), (Told(winner), Told(leaver)));
 
         // The history shows matches in the format of scripted ones.

@@ -68,8 +68,11 @@ public sealed class InstructionChangeLanguageLocalize(Getter<bool> next) : Instr
 /// <summary>Index of the present language; 0 also if it isn't in the list.</summary>
 public sealed class GetPropertyGetNumberLanguageIndex : Getter<double>
 {
-    protected override double Read(ScriptArgs args) =>
-        GameProcess.Current.The<LanguageSource>() is var source ? Math.Max(0, Array.IndexOf(source.Languages, source.Language)) : 0;
+    protected override double Read(ScriptArgs args)
+    {
+        var source = GameProcess.Current.The<LanguageSource>();
+        return Math.Max(0, Array.IndexOf(source.Languages, source.Language));
+    }
 }
 
 public sealed class GetPropertyGetStringLanguageName : Getter<string>

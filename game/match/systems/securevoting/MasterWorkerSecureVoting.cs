@@ -14,8 +14,10 @@ public sealed class MasterWorkerSecureVoting : MasterWorkerAsync
         MasterJobManager.SubscriptJob(this, (MasterJobAddVoteOnPlayer job) =>
             new MasterJobAddVoteOnPlayerCallback(rooms[job.RoomNumber].AddVotePlayer(job.RoomKey, job.TargetEntityId, job.VoteValue)));
         MasterJobManager.SubscriptJob(this, (MasterJobGetVotingResult job) =>
-            rooms[job.RoomNumber].GetResult(job.AccessKey, Process.Random) is var target
-                ? new MasterJobGetVotingResultCallback(target != -1, target) : default);
+        {
+            var target = rooms[job.RoomNumber].GetResult(job.AccessKey, Process.Random);
+            return new MasterJobGetVotingResultCallback(target != -1, target);
+        });
         MasterJobManager.SubscriptJob(this, (MasterJobCloseRoom job) => new MasterJobCloseRoomCallback(CloseRoom(job.RoomNumber, job.VotingBoxKey)));
         MasterJobManager.SubscriptJob(this, static (MasterJobExecuteMafiasVotingResult _) => { });
         return Task.CompletedTask;

@@ -30,9 +30,10 @@ public sealed class MasterWorkerAudioEncoder : MasterWorkerNetworkAsync
         if ((await MasterJobManager.DoJob(new GetEnvironmentDataMasterJob())).Data is { } match)
             Init(match.EncoderSourceFormat, match.EncoderDestFormat, match.EncoderPathFile, match.Bitrate, match.Resample);
         MasterJobManager.SubscriptJob(this, async (MasterJobEncode job) =>
-            await Encode(job.SourceDataPath, job.DestDataPath, job.DeleteSourceFileOnSuccess) is var made
-                ? new MasterJobEncodeCallback(made.Length > 0, made)
-                : default);
+        {
+            var made = await Encode(job.SourceDataPath, job.DestDataPath, job.DeleteSourceFileOnSuccess);
+            return new MasterJobEncodeCallback(made.Length > 0, made);
+        });
         MasterJobManager.SubscriptJob(this, async (MasterJobEncodeDirectory job) =>
         {
             var (total, converted) = await EncodeDirectory(job.SourceDataPath, job.DestDataPath, job.DeleteSourceFileOnSuccess);
