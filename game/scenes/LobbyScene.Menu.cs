@@ -55,7 +55,17 @@ public sealed partial class LobbyScene
         var input = new MasterWorkerMenuInput { Area = strip };
         input.onSwipeLeftEvent.Add(() => menu.Flick(1));
         input.onSwipeRightEvent.Add(() => menu.Flick(-1));
+        head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
+        head.Me.Pressed = () => menu.GotoTab(Me);
 
+        var belongings = Belongings(menu, store);
+        if (IsSignedIn) BindTutorials(menu);
+        huds.InsertRange(0, [new MasterWorkerPlayerData(), medals, .. Profiles(menu, home, me), .. belongings, menu, input]);
+    }
+
+    /// <summary>The huds for what the player owns: coins, items, and features that he was given.</summary>
+    MasterWorkerAsync[] Belongings(MasterWorkerMenuHud menu, MasterWorkerStore store)
+    {
         var currencies = new MasterWorkerCurrencyHud
         {
             textGold = [On(head.Gold)], textGem = [On(head.Gems)],
@@ -72,10 +82,12 @@ public sealed partial class LobbyScene
             store.ShowPage();
             currencies.SyncCurrencies().Detach(currencies);
         });
-        if (IsSignedIn) BindTutorials(menu);
-        head.Gold.Pressed = head.Gems.Pressed = () => menu.GotoTab(Bazaar);
-        head.Me.Pressed = () => menu.GotoTab(Me);
+        return [features, inventory, currencies];
+    }
 
+    /// <summary>The huds for the player's own page, and for the one about another player.</summary>
+    MasterWorkerAsync[] Profiles(MasterWorkerMenuHud menu, HomePage home, MePage me)
+    {
         var (behaviour, otherPlayer) = (new BehaviourView(), new UiContentProfileHistory { LeadsToGroups = true });
         var profile = new MasterWorkerPlayerProfileHud(head, home, me, behaviour);
         BindRenames(profile, me.buttonRename);
@@ -90,11 +102,7 @@ public sealed partial class LobbyScene
             if (changed.Tab == Me) statistics.GetTotalScore();
         });
         windows.AddRange([behaviour, otherPlayer]);
-        huds.InsertRange(0,
-        [
-            new MasterWorkerPlayerData(), medals, profile, statistics, new MasterWorkerProfileHistoryHud(otherPlayer), features, inventory,
-                currencies, menu, input,
-        ]);
+        return [profile, statistics, new MasterWorkerProfileHistoryHud(otherPlayer)];
     }
 
     void BindTraining()

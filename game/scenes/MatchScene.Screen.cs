@@ -15,8 +15,12 @@ public sealed partial class MatchScene
         if (!HasScreen) return [];
         var (room, table, camera) = (new Room(), new Panel("Seats") { Anchor = Anchor.Fill }, new Camera());
         var mood = new Panel("Mood") { Anchor = Anchor.Fill, Opacity = 0, TouchPasses = true };
-        var timer = new TimerPanel().Shaped(static (timer, _) => (timer.Size, timer.Offset, timer.Scale) = TablePlace.IsLying
-            ? (new Vector2(400, 430), new Vector2(0, 80), new Vector3(.8f)) : (new(400, 480), new(0, 150), Vector3.One));
+        var timer = new TimerPanel().Shaped(static (timer, _) =>
+        {
+            timer.Size = new(400, TablePlace.IsLying ? 430 : 480);
+            timer.Offset = new(0, TablePlace.IsLying ? 80 : 150);
+            timer.Scale = new(TablePlace.IsLying ? .8f : 1);
+        });
         var pause = new PausePanel { Offset = new(0, 110) };
         // In a wide window, the button that opens the list is below the status.
         var watchMen = new WatchMenView(LobbyScene.PictureOfMedal).Shaped(static (view, isWide) =>
@@ -38,20 +42,7 @@ public sealed partial class MatchScene
         var character = new MasterWorkerCharacterHud(roles, rules, card);
         var over = new MasterWorkerGameOverHud(end, scores, seats) { Links = [new MasterWorkerLinkGameOverHud()] };
         character.onStatusChanged.Add(seats.ShowRoles);
-        home.onBackToLobby.Add(() => GoToLobby(home));
-        over.onBackToLobby.Add(() => GoToLobby(over));
-        over.onPlayAgain.Add(() =>
-        {
-            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
-            GoToLobby(over);
-        });
-        end.buttonOptions.Pressed = () => Framework.Popups.Offer(end.buttonOptions, "InGame", "PostGameOptions", "",
-            () => MasterJobManager.DoJob(new MasterJobCommunicationHudReconnect()).Detach(over)).Detach(over);
-        listener.again.Pressed = () => home.AskToPlayAgain(() =>
-        {
-            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
-            home.LeaveForGood();
-        });
+        BindWaysOut(home, listener.again, over, end.buttonOptions);
         huds.AddRange(
         [
             new MasterWorkerRamAllocator(),
@@ -83,17 +74,7 @@ public sealed partial class MatchScene
         ShowScriptedEnd(end, seats);
         var (abilities, powers, byDay, addons) = Holdings(seats, character);
         var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, turn.opinions, abilities);
-        // In a wide window the room continues behind the panels beside the table.
-        var foot = new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, TablePlace.Rise), Style = Panels.Bar }
-            .Shaped(static (foot, isWide) => foot.Opacity = isWide ? 0 : 1);
         var signs = new Row { Inset = new(24, 0), Along = Along.End, Across = Across.Centre, Spacing = 16, Children = [.. addons, listener.again, phone] };
-        var head = new Column("Head") { MaxSize = new(1400, float.PositiveInfinity), Spacing = 16, Children = [status, signs] }.Shaped((head, isWide) =>
-        {
-            head.Padding = isWide ? new(0, 24, 24, 0) : default;
-            // Beside the table, the status needs its whole width for text.
-            (isWide ? signs : status).Add(corner);
-            corner.Style = isWide ? Panels.NamePlate : null;
-        });
         var acts = new Column
         {
             Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
@@ -103,22 +84,14 @@ public sealed partial class MatchScene
                 new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge, .. byDay, .. atHand] },
             ],
         };
-        var own = new Row("Own")
+        var hand = new Row
         {
-            MaxSize = new(1080, float.PositiveInfinity), Padding = new(20, 0, 36, 10), Spacing = 16,
-            Children =
-            [
-                acts,
-                new Row
-                {
-                    Spacing = 16, Across = Across.End,
-                    // Beside the table, because the speaker needs them too and there is little room above.
-                    Children = [new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] }, card],
-                },
-            ],
-        }.Shaped((own, isWide) =>
+            Spacing = 16, Across = Across.End,
+            // Beside the table, because the speaker needs them too and there is little room above.
+            Children = [new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] }, card],
+        };
+        var own = Own(acts, hand).Shaped((_, isWide) =>
         {
-            (own.Upright, own.Across) = (isWide, isWide ? Across.Stretch : Across.End);
             // In an upright window there is no room for it below the table.
             if (isWide) acts.Insert(listener.IndexInParent + 1, listener.again);
             else signs.Insert(addons.Length, listener.again);
@@ -135,7 +108,7 @@ public sealed partial class MatchScene
                 Order = 10,
                 KeepSafe = true,
                 Escaped = () => home.AskToLeave(),
-                Children = [foot, new Frame(head, new Panel(), own) { Anchor = Anchor.Fill }, watchMen],
+                Children = [Foot(), new Frame(Head(status, signs, corner), new Panel(), own) { Anchor = Anchor.Fill }, watchMen],
             },
             new Canvas("Roles") { Order = 12, KeepSafe = true, Children = [roles, rules] },
             choices,
@@ -144,6 +117,48 @@ public sealed partial class MatchScene
             Steps(),
             Popups(seats),
         ];
+    }
+
+    /// <summary>Panels at the foot lie on it. In a wide window they are beside the table, and the room continues behind them.</summary>
+    static Panel Foot() => new Panel("Foot") { Anchor = Anchor.AcrossBottom, Size = new(0, TablePlace.Rise), Style = Panels.Bar }
+        .Shaped(static (foot, isWide) => foot.Opacity = isWide ? 0 : 1);
+
+    /// <param name="signs">Below the status.</param>
+    /// <param name="corner">Buttons for the upper corner.</param>
+    static Column Head(StatusBar status, Row signs, Row corner) =>
+        new Column("Head") { MaxSize = new(1400, float.PositiveInfinity), Spacing = 16, Children = [status, signs] }.Shaped((head, isWide) =>
+        {
+            head.Padding = isWide ? new(0, 24, 24, 0) : default;
+            // Beside the table, the status needs its whole width for text.
+            (isWide ? signs : status).Add(corner);
+            corner.Style = isWide ? Panels.NamePlate : null;
+        });
+
+    /// <summary>What the player can do, and what he has in his hand.</summary>
+    static Row Own(Column acts, Row hand) =>
+        new Row("Own") { MaxSize = LobbyLooks.Readable, Padding = new(20, 0, 36, 10), Spacing = 16, Children = [acts, hand] }.Shaped(static (own, isWide) =>
+        {
+            own.Upright = isWide;
+            own.Across = isWide ? Across.Stretch : Across.End;
+        });
+
+    /// <summary>Leads the player to the lobby, or to his next match.</summary>
+    static void BindWaysOut(MasterWorkerLeaveGameHud home, Button leaveAndPlay, MasterWorkerGameOverHud over, Button options)
+    {
+        home.onBackToLobby.Add(() => GoToLobby(home));
+        over.onBackToLobby.Add(() => GoToLobby(over));
+        over.onPlayAgain.Add(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
+            GoToLobby(over);
+        });
+        options.Pressed = () => Framework.Popups.Offer(options, "InGame", "PostGameOptions", "",
+            () => MasterJobManager.DoJob(new MasterJobCommunicationHudReconnect()).Detach(over)).Detach(over);
+        leaveAndPlay.Pressed = () => home.AskToPlayAgain(() =>
+        {
+            PublicData.Instance.dataHandler.Add(PublicDataKeys.PlaysAgain, true);
+            home.LeaveForGood();
+        });
     }
 
     static void GoToLobby(Component from) => GoTo(LobbyScene.Name, from);
