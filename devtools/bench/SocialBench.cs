@@ -76,20 +76,35 @@ public static class SocialBench
         // The first request includes compilation.
         await (await BenchPhone.Open(web, paths, "The first")).Ask("GetFriends");
 
-        const int spanSeconds = 5;
-        Rest();
-        var alone = Rest();
+        Rest(house);
+        var alone = Rest(house);
+        Print("the house alone", alone, "% of a core");
         var (phones, watch) = (new List<BenchPhone>(), Stopwatch.StartNew());
         var before = Memory(house);
         for (var i = 0; i < Phones; i++) phones.Add(await BenchPhone.Open(web, paths, $"Name {i}"));
-        Print("the house alone", alone, "% of a core");
         var opening = watch.Elapsed.TotalSeconds;
         Thread.Sleep(3000);
         var holds = Print($"{Phones} players are here", opening, "s");
         holds &= Print("each costs the house", (Memory(house) - before) / 1024.0 / Phones, "KiB", 200);
-        holds &= Print("all together, while nobody speaks", Rest() - alone, "% of a core", 20);
+        holds &= Print("all together, while nobody speaks", Rest(house) - alone, "% of a core", 20);
 
-        // Typical requests, for each player in turn.
+        await MeasureGroups(phones);
+        var channels = new string[Pairs];
+        for (var i = 0; i < Pairs; i++)
+        {
+            var (one, other) = (phones[i * 2], phones[i * 2 + 1]);
+            await Befriend(one, other);
+            await Join(other, one);
+            channels[i] = await Join(one, other);
+        }
+        holds &= Show("from sending to reading", await Read(phones, channels));
+        holds &= await MeasureFlood(phones, channels);
+        return holds ? 0 : 1;
+    }
+
+    /// <summary>Typical requests, for each player in turn.</summary>
+    static async Task MeasureGroups(List<BenchPhone> phones)
+    {
         var groups = new string[Phones];
         await Step("found a group", async (phone, i) =>
         {
@@ -104,71 +119,76 @@ public static class SocialBench
             for (var line = 0; line < 2; line++) await phone.Ask("WriteMessage", ("channel_id", channel), ("text", $"First Temp Message From - {i}"));
             await phone.Ask("LeaveChannel", ("channel_id", channel));
         });
-        var together = watch.Elapsed.TotalMilliseconds;
+        var together = Stopwatch.StartNew();
         await Task.WhenAll(phones.Select((phone, i) => phone.Ask("GetMessages", ("channel_id", $"3.{groups[i]}"))));
-        Print($"{Phones} read a group's newest at the same moment", watch.Elapsed.TotalMilliseconds - together, "ms");
+        Print($"{Phones} read a group's newest at the same moment", together.Elapsed.TotalMilliseconds, "ms");
         await Step("leave the other's", (phone, i) => phone.Ask("GroupRequest", ("request", "Leave"), ("group_id", groups[(i + 1) % Phones])));
         await Step("close the own", (phone, i) => phone.Ask("RequestToRemoveGroup", ("group_id", groups[i])));
 
-        var channels = new string[Pairs];
-        for (var i = 0; i < Pairs; i++)
+        async Task Step(string name, Func<BenchPhone, int, Task> act)
         {
-            var (one, other) = (phones[i * 2], phones[i * 2 + 1]);
-            await one.Ask("FriendRequest", ("request", "Add"), ("target_unique_id", other.Id));
-            await other.Ask("FriendRequest", ("request", "Accept"), ("target_unique_id", one.Id));
-            foreach (var (me, friend) in new[] { (one, other), (other, one) })
-                channels[i] = $"{(await me.Ask("JoinChannel", ("kind", "2"), ("target", friend.Id))).GetProperty("channel_id")}";
+            var watch = Stopwatch.StartNew();
+            foreach (var (i, phone) in phones.Index()) await act(phone, i);
+            Print($"{Phones} {name}, each", watch.Elapsed.TotalMilliseconds / Phones, "ms");
         }
-        holds &= Show("from sending to reading", await Read());
+    }
+
+    static async Task Befriend(BenchPhone one, BenchPhone other)
+    {
+        await one.Ask("FriendRequest", ("request", "Add"), ("target_unique_id", other.Id));
+        await other.Ask("FriendRequest", ("request", "Accept"), ("target_unique_id", one.Id));
+    }
+
+    /// <summary>Opens the chat with a friend, and returns its channel.</summary>
+    static async Task<string> Join(BenchPhone me, BenchPhone friend) =>
+        $"{(await me.Ask("JoinChannel", ("kind", "2"), ("target", friend.Id))).GetProperty("channel_id")}";
+
+    /// <summary>Milliseconds from sending a message until the friend has it, for each message of all pairs.</summary>
+    static async Task<double[]> Read(List<BenchPhone> phones, string[] channels)
+    {
+        var (times, watch) = (new List<double>(), new Stopwatch());
+        for (var line = 0; line < Lines; line++)
+            for (var i = 0; i < Pairs; i++)
+            {
+                var text = $"{line}.{i}.{Stopwatch.GetTimestamp()}";
+                watch.Restart();
+                var heard = phones[i * 2 + 1].Hear(text);
+                await phones[i * 2].Ask("WriteMessage", ("channel_id", channels[i]), ("text", text));
+                await heard;
+                times.Add(watch.Elapsed.TotalMilliseconds);
+            }
+        return [.. times.Order()];
+    }
+
+    /// <summary>One player writes without end, while the others chat.</summary>
+    static async Task<bool> MeasureFlood(List<BenchPhone> phones, string[] channels)
+    {
         using var end = new CancellationTokenSource();
         var (flood, refused) = (phones[^1], 0);
-        await flood.Ask("FriendRequest", ("request", "Add"), ("target_unique_id", phones[^2].Id));
-        await phones[^2].Ask("FriendRequest", ("request", "Accept"), ("target_unique_id", flood.Id));
-        var target = $"{(await flood.Ask("JoinChannel", ("kind", "2"), ("target", phones[^2].Id))).GetProperty("channel_id")}";
+        await Befriend(flood, phones[^2]);
+        var target = await Join(flood, phones[^2]);
+        var watch = Stopwatch.StartNew();
         Task[] flooding = [.. Enumerable.Range(0, 8).Select(async _ =>
         {
             while (!end.IsCancellationRequested)
                 if (await flood.Try("WriteMessage", ("channel_id", target), ("text", "های!")) != 0) Interlocked.Increment(ref refused);
         })];
         Thread.Sleep(1000);
-        var since = watch.Elapsed.TotalSeconds;
-        var noisy = await Read();
+        var noisy = await Read(phones, channels);
         await end.CancelAsync();
         await Task.WhenAll(flooding);
-        holds &= Show("while one floods the house", noisy);
-        Print("of that, refused", refused / (watch.Elapsed.TotalSeconds - since + 1), "a second");
-        return holds ? 0 : 1;
+        var holds = Show("while one floods the house", noisy);
+        Print("of that, refused", refused / watch.Elapsed.TotalSeconds, "a second");
+        return holds;
+    }
 
-        double Rest()
-        {
-            var busy = Busy(house);
-            Thread.Sleep(spanSeconds * 1000);
-            return (Busy(house) - busy) / spanSeconds * 100;
-        }
-
-        async Task Step(string name, Func<BenchPhone, int, Task> act)
-        {
-            var start = watch.Elapsed.TotalMilliseconds;
-            foreach (var (i, phone) in phones.Index()) await act(phone, i);
-            Print($"{Phones} {name}, each", (watch.Elapsed.TotalMilliseconds - start) / Phones, "ms");
-        }
-
-        // Milliseconds from sending a message until the friend has it.
-        async Task<double[]> Read()
-        {
-            var times = new List<double>();
-            for (var line = 0; line < Lines; line++)
-                for (var i = 0; i < Pairs; i++)
-                {
-                    var text = $"{line}.{i}.{times.Count}.{watch.ElapsedTicks}";
-                    var start = watch.Elapsed.TotalMilliseconds;
-                    var heard = phones[i * 2 + 1].Hear(text);
-                    await phones[i * 2].Ask("WriteMessage", ("channel_id", channels[i]), ("text", text));
-                    await heard;
-                    times.Add(watch.Elapsed.TotalMilliseconds - start);
-                }
-            return [.. times.Order()];
-        }
+    /// <summary>Percent of a core that the services need during some seconds.</summary>
+    static double Rest(Process house)
+    {
+        const int seconds = 5;
+        var busy = Busy(house);
+        Thread.Sleep(seconds * 1000);
+        return (Busy(house) - busy) / seconds * 100;
     }
 
     static bool Show(string name, double[] times) =>
