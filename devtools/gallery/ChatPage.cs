@@ -24,8 +24,10 @@ static class ChatPage
 
     public static Widget Compose()
     {
-        var list = new RecyclingList<Speech, SpeechRow>(static () => new(), static (row, speech) => row.Show(speech), "Speeches") { Grow = 1,
-            Inset = new(0, 0, 0, 12), MaxSize = GalleryPage.Readable };
+        var list = new RecyclingList<Speech, SpeechRow>(static () => new(), static (row, speech) => row.Show(speech), "Speeches")
+        {
+            Grow = 1, Inset = new(0, 0, 0, 12), MaxSize = LobbyLooks.Readable,
+        };
         list.SetAll(Enumerable.Repeat(evening, 20).SelectMany(static e => e), holdEnd: true);
         var draft = new TextInput { Name = "Draft", Placeholder = "چیزی بنویسید", MaxLength = 400, Grow = 1 };
         void Send(string text)
@@ -58,15 +60,18 @@ static class ChatPage
     {
         static readonly Colour[] colours = [Palette.TurquoiseLight, Palette.SaffronLight, Palette.PomegranateLight, Palette.Success];
 
-        readonly Label initial = new() { Style = Styles.Button }, name = new() { Style = Styles.NamePlate, AsWritten = true, MaxLines = 1 },
-            text = new() { Style = Styles.Body },
-                time = new() { Style = Styles.Small with { Size = 28, Colour = Palette.Cream.Fade(.75f) }, Side = TextSide.End };
+        readonly Label initial = new() { Style = Styles.Button };
+        readonly Label name = new() { Style = Styles.NamePlate, AsWritten = true, MaxLines = 1 };
+        readonly Label text = new() { Style = Styles.Body };
+        readonly Label time = new() { Style = Styles.Small with { Size = 28, Colour = Palette.Cream.Fade(.75f) }, Side = TextSide.End };
         readonly Panel face;
         readonly Column bubble;
 
         public SpeechRow()
         {
-            (Inset, Spacing, Across) = (new(36, 10), 16, Across.End);
+            Inset = new(36, 10);
+            Spacing = 16;
+            Across = Across.End;
             Children =
             [
                 face = new Panel { Size = new(84), Children = [initial] },
@@ -78,8 +83,10 @@ static class ChatPage
         {
             var (isMine, isHeadline) = (speech.Name == Speech.Me, speech.Name.Length == 0);
             var colour = colours[speech.Name.Length % colours.Length];
-            (name.Text, text.Text, time.Text) = (speech.Name, speech.Text, speech.Time);
+            name.Text = speech.Name;
             name.Colour = colour;
+            text.Text = speech.Text;
+            time.Text = speech.Time;
             initial.Text = isHeadline ? "" : speech.Name[..1];
             face.Style = new() { Fill = colour, Radius = 99 };
             face.Active = name.Active = !isMine && !isHeadline;

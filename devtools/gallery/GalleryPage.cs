@@ -1,24 +1,19 @@
-using System.Numerics;
-
 namespace Tarnwick.Devtools;
 
 /// <summary>Parts for the gallery's pages.</summary>
 static class GalleryPage
 {
-    /// <summary>Limits the length of lines in a wide window.</summary>
-    public static readonly Vector2 Readable = new(1080, float.PositiveInfinity);
-
     public static ScrollView Scrolled(params Widget[] cards) => new()
     {
         Anchor = Anchor.Fill,
-        Children = [new Column { MaxSize = Readable, Padding = new(36, 40), Spacing = 36, Children = cards }],
+        Children = [new Column { MaxSize = LobbyLooks.Readable, Padding = new(36, 40), Spacing = 36, Children = cards }],
     };
 
     /// <summary>A bar across the window, with its content in the readable width.</summary>
     public static Panel Bar(Edges inset, params Widget[] children) => new()
     {
         Style = Panels.Bar,
-        Children = [new Row { Anchor = Anchor.AcrossMiddle, MaxSize = Readable, Inset = inset, Spacing = 16, Children = children }],
+        Children = [new Row { Anchor = Anchor.AcrossMiddle, MaxSize = LobbyLooks.Readable, Inset = inset, Spacing = 16, Children = children }],
     };
 
     public static Column Card(string title, params Widget[] children) => new(title)

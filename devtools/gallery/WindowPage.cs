@@ -8,8 +8,10 @@ sealed class WindowPage
     readonly View popup = new("Popup") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Pop };
     readonly PopupManager popups;
     readonly View sheet = new("Sheet") { Anchor = Anchor.Fill, Style = Panels.Curtain, Transition = Transition.Rise };
-    readonly View toast = new("Toast") { Anchor = Anchor.TopCentre, Offset = new(0, 180), Style = Panels.Toast,
-        Transition = Transition.Rise with { From = new(0, -120) } };
+    readonly View toast = new("Toast")
+    {
+        Anchor = Anchor.TopCentre, Offset = new(0, 180), Style = Panels.Toast, Transition = Transition.Rise with { From = new(0, -120) },
+    };
 
     public WindowPage()
     {
@@ -67,7 +69,7 @@ sealed class WindowPage
 
     Column Guests() => new Column
     {
-        MaxSize = Readable, Spacing = 28,
+        MaxSize = LobbyLooks.Readable, Spacing = 28,
         Children =
         [
             new Label("مهمان‌های امشب") { Style = Styles.Heading },
@@ -113,7 +115,9 @@ sealed class WindowPage
 
         public Runner(string name, Func<float, float> ease)
         {
-            (this.ease, Style, Size) = (ease, Panels.Well, new(0, 110));
+            this.ease = ease;
+            Style = Panels.Well;
+            Size = new(0, 110);
             Children = [new Label(name) { Style = Styles.Small }, glass];
         }
 

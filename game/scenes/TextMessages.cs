@@ -11,7 +11,7 @@ public sealed class TextMessages : Component
 
     public TextMessages() => notice = new("Text message")
     {
-        Anchor = Anchor.AcrossTop, Inset = new(60, 60), MaxSize = new(1080, float.PositiveInfinity), Style = Panels.Toast with { Radius = 44 },
+        Anchor = Anchor.AcrossTop, Inset = new(60, 60), MaxSize = LobbyLooks.Readable, Style = Panels.Toast with { Radius = 44 },
         Transition = Transition.Rise with { From = new(0, -160) },
         Children = [new Button { Name = "Put away", Style = Buttons.Bare, Anchor = Anchor.Fill, Pressed = () => notice!.Hide() }, text],
     };
