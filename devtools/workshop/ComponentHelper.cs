@@ -16,8 +16,12 @@ static class ComponentHelper
     {
         var told = Read(snapshot);
         var (turn, from, to, scale) = (Numbers(told[1], 4), Numbers(told[3], 2), Numbers(told[4], 2), Numbers(told[6], 3));
-        (place.Offset, place.Rotation, place.Pivot) = (new(Numbers(told[0], 2)), new(turn[0], turn[1], turn[2], turn[3]), new(Numbers(told[2], 2)));
-        (place.Anchor, place.Size, place.Scale) = (new(from[0], from[1], to[0], to[1]), new(Numbers(told[5], 2)), new(scale));
+        place.Offset = new(Numbers(told[0], 2));
+        place.Rotation = new(turn[0], turn[1], turn[2], turn[3]);
+        place.Pivot = new(Numbers(told[2], 2));
+        place.Anchor = new(from[0], from[1], to[0], to[1]);
+        place.Size = new(Numbers(told[5], 2));
+        place.Scale = new(scale);
     }
 
     /// <summary>Labels have no spacing of their own for letters, words and paragraphs: those entries are 0.</summary>
@@ -28,8 +32,12 @@ static class ComponentHelper
     public static void DeserializeTextLabel(Label label, string snapshot)
     {
         var told = Read(snapshot);
-        (label.Text, label.Style) = (told[0], label.Style with { Size = told[1].ToFloat(), LineHeight = told[7].ToFloat() });
-        (label.SmallestSize, label.Side, label.Colour, label.Active) = (told[3].ToFloat(), (TextSide)told[5].ToInt(), told[10].ToColor(), told[11].ToBool());
+        label.Text = told[0];
+        label.Style = label.Style with { Size = told[1].ToFloat(), LineHeight = told[7].ToFloat() };
+        label.SmallestSize = told[3].ToFloat();
+        label.Side = (TextSide)told[5].ToInt();
+        label.Colour = told[10].ToColor();
+        label.Active = told[11].ToBool();
     }
 
     public static string SerializeImage(Image image) => Write(image.Tint.ToText(), $"{image.Active}");

@@ -32,8 +32,9 @@ sealed class Ware : Sprite
 
     public Ware(float x)
     {
-        (Position, Height, Tag) = (new(x, .6f, 0), 1.3f,
-            new Row { Style = Panels.NamePlate, Spacing = 10, Children = [price, new Image("icons/boot") { Size = new(40), Tint = Palette.SaffronLight }] });
+        Position = new(x, .6f, 0);
+        Height = 1.3f;
+        Tag = new Row { Style = Panels.NamePlate, Spacing = 10, Children = [price, new Image("icons/boot") { Size = new(40), Tint = Palette.SaffronLight }] };
         Put(null, 0);
     }
 
@@ -46,7 +47,10 @@ sealed class Ware : Sprite
 
     public void Put(ItemObject? item, int cost)
     {
-        (Item, Price, Picture, price.Text) = (item, cost, item?.Icon?.Path, $"{cost}");
+        Item = item;
+        Price = cost;
+        Picture = item?.Icon?.Path;
+        price.Text = $"{cost}";
         Active = Tag.Active = item is not null;
     }
 }

@@ -137,7 +137,8 @@ public abstract class RecyclingRows : ScrollArea
     protected override Vector2 Advance(Vector2 by)
     {
         if (IsOnScreen && window.Y > 0) return new(by.X, Fill(by.Y));
-        (top, byEnd, atStart, atEnd) = (top - by.Y, false, false, false);
+        top -= by.Y;
+        byEnd = atStart = atEnd = false;
         Relayout();
         return default;
     }
@@ -167,7 +168,10 @@ public abstract class RecyclingRows : ScrollArea
     {
         var ahead = Ahead(least);
         if (ahead == 0 && window.Y > 0) return;
-        (first, top, byEnd, atStart, atEnd) = (GoalLine, 0, least && ahead > 0, false, false);
+        first = GoalLine;
+        top = 0;
+        byEnd = least && ahead > 0;
+        atStart = atEnd = false;
         Relayout();
         Refresh();
         // The item's height is certain only now. If it is too high for the window, its start is shown.

@@ -63,5 +63,10 @@ public sealed class VirtualJoystick : Component, IPressed, IDragged
         (Horizontal, Vertical, Knob.Offset) = (way.X, -way.Y, way * Travel);
     }
 
-    public void ResetInputs() => (Horizontal, Vertical, Knob.Offset, Background.Offset) = (0, 0, Vector2.Zero, rest);
+    public void ResetInputs()
+    {
+        Horizontal = Vertical = 0;
+        Knob.Offset = Vector2.Zero;
+        Background.Offset = rest;
+    }
 }

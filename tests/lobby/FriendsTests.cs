@@ -251,7 +251,9 @@ public sealed class FriendsTests : IDisposable
         a.Process.Do(() =>
         {
             var sheet = a.Seen<NewTableSheet>()[0];
-            (sheet.toggleCreateLobbyHavePassword.IsOn, sheet.inputFieldCreateLobbyName.Text, sheet.inputFieldCreateLobbyPassword.Text) = (true, "میز ما", "گل");
+            sheet.toggleCreateLobbyHavePassword.IsOn = true;
+            sheet.inputFieldCreateLobbyName.Text = "میز ما";
+            sheet.inputFieldCreateLobbyPassword.Text = "گل";
         });
         a.Tap("Create table");
         town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" });

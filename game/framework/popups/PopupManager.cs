@@ -13,7 +13,9 @@ public sealed class PopupUiContent : Component
     /// <param name="closeInAction">Whether a touch also closes the window.</param>
     public void Setup(string title, string message, Action clickMethod, bool closeInAction = false)
     {
-        (this.title.Text, this.message.Text, backgroundButton.Pressed) = (title, message, clickMethod);
+        this.title.Text = title;
+        this.message.Text = message;
+        backgroundButton.Pressed = clickMethod;
         if (closeInAction) backgroundButton.Pressed += Inactive;
     }
 

@@ -15,7 +15,15 @@ public sealed class Face : Panel
         Add(portrait);
     }
 
-    public float Width { set => (Size, portrait.Size, portrait.Offset) = (new(value), new(value * 1.35f, value * 1.62f), new(0, value * -.3f)); }
+    public float Width
+    {
+        set
+        {
+            Size = new(value);
+            portrait.Size = new(value * 1.35f, value * 1.62f);
+            portrait.Offset = new(0, value * -.3f);
+        }
+    }
 
     public WorkerCustomization Figure => portrait.Figure;
     public Likeness Player { set => Figure.Resemble(value).Detach(this); }

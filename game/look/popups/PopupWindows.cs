@@ -169,7 +169,9 @@ public static class PopupWindows
                 : isWide ? (Anchor.BottomLeft, new(24, -184))
                 : (Anchor.TopCentre, new(0, isOverHead ? 8 : 170));
             view.Size = new(isBeside ? Frame.Side - 24 : 980, 0);
-            (window.Upright, window.Across, window.Spacing) = (isBeside, isBeside ? Across.Start : Across.Centre, isBeside ? 12 : 32);
+            window.Upright = isBeside;
+            window.Across = isBeside ? Across.Start : Across.Centre;
+            window.Spacing = isBeside ? 12 : 32;
             // Touches go through, so that the buttons below can still be used.
             window.TouchPasses = isOverHead;
         }
