@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Tarnwick.Lobby;
 
 /// <summary>A figure that wears a piece of clothing, enlarged to show it.</summary>
@@ -11,15 +13,27 @@ public sealed class DressedImage : Panel
         [OutfitSlotType.Mouth] = (2.4f, .42f), [OutfitSlotType.Beard] = (1.8f, .33f), [OutfitSlotType.Mask] = (1.6f, .2f), [OutfitSlotType.Helmet] = (1.35f, 0),
     };
 
+    readonly Portrait portrait = new();
+    readonly OutfitSlotType? part;
+
     /// <param name="part">The part to show; null for the whole figure.</param>
-    public DressedImage(float size, OutfitSlotType? part = null)
+    public DressedImage(float side, OutfitSlotType? part = null)
     {
-        var portrait = new Portrait();
-        (Size, Clips) = (new(size), true);
-        ZoomTo(portrait, size, part);
+        this.part = part;
+        Clips = true;
+        Fill(new(side));
         Add(portrait);
-        Figure = portrait.Figure;
     }
+
+    /// <summary>Gives the picture another size. A higher one shows more below the part.</summary>
+    public void Fill(Vector2 size)
+    {
+        Size = size;
+        ZoomTo(portrait, size.X, part);
+        if (portrait.Size.Y < size.Y) ZoomTo(portrait, size.Y, null);
+    }
+
+    public WorkerCustomization Figure => portrait.Figure;
 
     /// <summary>Scales and moves a figure, or one of its layers, so that a clipped square of this size shows the part.</summary>
     public static void ZoomTo(Widget figure, float size, OutfitSlotType? part)
@@ -30,6 +44,4 @@ public sealed class DressedImage : Panel
         figure.Size = new(height / 1.2f, height);
         figure.Offset = new(0, -height * from);
     }
-
-    public WorkerCustomization Figure { get; }
 }

@@ -1,11 +1,17 @@
+using System.Numerics;
+
 namespace Tarnwick.Lobby;
 
-/// <summary>The player's figure, and below it the clothes that he can put on: whole outfits or single pieces.</summary>
+/// <summary>The player's figure in a mirror, and the clothes that he can put on: whole outfits or single pieces.</summary>
 public sealed class OutfitPage : LobbyPage
 {
-    const float MirrorHeight = 620;
+    const float Margin = 36, Gap = 20, Between = 8;
 
-    static readonly PanelStyle glass = new() { Fill = new(Colour.Of(0x2B4A63), Palette.Indigo), Border = new(Palette.Brass, 6), Radius = 60 };
+    static readonly PanelStyle
+        glass = new() { Fill = new(Colour.Of(0x2B4A63), Palette.Indigo), Border = new(Palette.Brass, 6), Radius = 60 },
+        reflection = glass with { Picture = "room/day", Tint = Colour.White.Fade(.5f) },
+        closet = new() { Fill = Palette.SurfaceSunken.Fade(.8f), Border = new(Palette.Border, 3), Radius = 60, Padding = new(Gap) };
+
     static readonly ButtonStyle choice = LobbyLooks.Page with { Padding = new(4, 20), Radius = 99 };
 
     /// <summary>Classes of clothes, with names and colours.</summary>
@@ -15,40 +21,36 @@ public sealed class OutfitPage : LobbyPage
         ("Legendary", "افسانه‌ای", Palette.SaffronLight),
     ];
 
-    readonly Row filters;
+    readonly Row filters, names;
     readonly ScrollView parts;
+    readonly Label description = new() { Style = Styles.Small };
+    readonly Panel mirror, plate, clothes;
+    readonly Column choices, stand;
+
+    /// <summary>Room for the tiles in a wide window.</summary>
+    Vector2? closetRoom;
 
     public OutfitPage() : base("Outfits", "لباس‌ها")
     {
         Filters = [Choice("All", "همه", Palette.Cream), .. Classes.Select(static one => Choice(one.Class, one.Name, one.Colour))];
         Parts = [.. Enum.GetValues<OutfitSlotType>().Select(static part => Choice($"{part}", TranslateToPersian.OutfitSlotTypeToPersian[part], Palette.Cream))];
-        foreach (var part in Parts) (part.Grow, part.Style) = (0, part.Style with { Padding = new(28, 20) });
-        filters = new() { Spacing = 8, Children = Filters };
-        parts = new() { Vertical = false, Horizontal = true, Size = new(0, 88), Children = [new Row { Spacing = 8, Children = Parts }] };
-        var mirror = new Panel
-        {
-            Style = glass, Clips = true,
-            Children = [new Panel { Anchor = Anchor.BottomCentre, Size = new(640), Offset = new(0, 12), Children = [Mirror] }, Description, buttonEdit, buttonRemove],
-        };
-        Add(new Column
-        {
-            Anchor = Anchor.Fill, Padding = new(36, 24, 36, 0), Spacing = 20,
-            Children = [mirror, new Column { Grow = 1, Spacing = 20,
-                Children = [filters, parts, new ScrollView { Grow = 1, Children = [new Column { Children = [Tiles, Shelf] }] }] }],
-        }.Shaped((all, _) =>
-        {
-            var isBeside = LobbyLooks.HasRoomForTwo(all);
-            all.Upright = !isBeside;
-            all.Across = isBeside ? Across.Start : Across.Stretch;
-            mirror.Size = new(isBeside ? 640 : 0, MirrorHeight);
-        }));
+        foreach (var part in Parts) part.Grow = 0;
+        filters = new() { Spacing = Between, Children = Filters };
+        names = new() { Spacing = Between, Children = Parts };
+        parts = new() { Vertical = false, Children = [names] };
+        plate = new() { Active = false, Children = [description] };
+        mirror = new() { Clips = true, Children = [Mirror, plate, buttonEdit, buttonRemove] };
+        choices = new() { Children = [filters, parts] };
+        stand = new() { Spacing = Gap, Children = [mirror, choices] };
+        clothes = new() { Grow = 1, Children = [new ScrollView { Anchor = Anchor.Fill, Children = [new Column { Children = [Tiles, Shelf] }] }] };
+        Add(new Column { Anchor = Anchor.Fill, Spacing = Gap, Children = [stand, clothes] }.Shaped(Lay));
         ByPiece = false;
     }
 
-    public DressedImage Mirror { get; } = new(640);
+    public Portrait Mirror { get; } = new() { Anchor = Anchor.BottomCentre, Offset = new(0, 12) };
 
     /// <summary>Description of the outfit that was last put on.</summary>
-    public Label Description { get; } = new() { Anchor = Anchor.TopRight, Offset = new(-32, 28), MaxSize = new(330, 500), Style = Styles.Small, Active = false };
+    public string Description { set => (description.Text, plate.Active) = (value, value.Length > 0); }
 
     public Button buttonEdit { get; } = new()
     {
@@ -77,8 +79,55 @@ public sealed class OutfitPage : LobbyPage
             parts.Active = value;
             buttonRemove.Active = value;
             buttonEdit.Text = value ? "یک‌جا" : "تکه‌تکه";
-            if (value) Description.Active = false;
+            if (value) Description = "";
         }
+    }
+
+    /// <summary>In a wide window the mirror is as high as the page, and the clothes hang beside it.</summary>
+    void Lay(Column all, bool isWide)
+    {
+        var room = Vector2.Min(all.Canvas!.Room - new Vector2(Frame.Side, 0), LobbyLooks.Spread) - new Vector2(2 * Margin);
+        var width = isWide ? room.X * .56f : 0;
+        // As large as the widest hair and the highest hat allow.
+        var figure = isWide ? Math.Min(width * 1.25f, 1220) : 640;
+        all.Upright = !isWide;
+        all.Padding = new(Margin, 24, Margin, isWide ? Margin : 0);
+        stand.Size = new(width, 0);
+        (mirror.Grow, mirror.Size) = (isWide ? 1 : 0, new(0, isWide ? 0 : 620));
+        (mirror.Style, choices.Style, clothes.Style) = isWide ? (reflection, LobbyLooks.Pages, closet) : (glass, null, null);
+        Mirror.Size = new(figure / 1.2f, figure);
+        plate.Style = isWide ? Panels.NamePlate : null;
+        (plate.Anchor, plate.Offset) = isWide ? (Anchor.TopCentre, new(0, 28)) : (Anchor.TopRight, new Vector2(-32, 28));
+        plate.MaxSize = new(isWide ? width - 64 : 330, 500);
+        // A mouse can't show that a row goes on beyond the edge.
+        (names.Wraps, parts.Horizontal, parts.Size) = (isWide, !isWide, new(0, isWide ? 0 : 88));
+        closetRoom = isWide ? new(room.X - width - 3 * Gap, room.Y - 4 * Gap) : null;
+        Fit();
+    }
+
+    /// <summary>In a wide window, makes the clothes as large as their number allows, and the lines of parts equally long.</summary>
+    public void Fit()
+    {
+        var inLine = MathF.Ceiling(Parts.Count(static part => part.Active) / (stand.Size.X > 800 ? 2f : 3));
+        foreach (var part in Parts)
+        {
+            part.Size = new(closetRoom is null ? 0 : (stand.Size.X - Between) / inLine - Between, 0);
+            part.Style = part.Style with { Padding = new(closetRoom is null ? 28 : 4, 20) };
+        }
+        DressedImage[] pictures = [.. Tiles.Children.SelectMany(static tile => tile.Children.OfType<DressedImage>())];
+        (Tiles.Columns, var size) = (3, new Vector2(Tile.PictureSide));
+        if (closetRoom is { } room)
+        {
+            Tiles.Columns = Math.Clamp((pictures.Length + 2) / 3, 1, room.X > 600 ? 3 : 2);
+            var lines = MathF.Ceiling((float)pictures.Length / Tiles.Columns);
+            // A tile's padding and name need the rest.
+            var width = Math.Min(340, (room.X + Gap) / Tiles.Columns - Gap - 24);
+            var height = (room.Y + Gap) / lines - Gap - (filters.Active ? 90 : 34);
+            // If there are too many for one page, they keep their size and can be scrolled.
+            if (height > 180) width = Math.Min(width, height / 1.2f);
+            size = new(width, Math.Clamp(height, width * 1.2f, width * 1.35f));
+        }
+        foreach (var picture in pictures) picture.Fill(size);
     }
 
     static Button Choice(string name, string text, Colour colour) => new(text) { Name = name, Grow = 1, Style = choice with { Text = new(32, 700, colour) } };

@@ -4,7 +4,6 @@ namespace Tarnwick.Lobby;
 public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mirror) : BaseTab(page)
 {
     const string All = nameof(All);
-    const float TileSide = 250;
 
     static readonly OutfitSlotType[]
         underHat = [OutfitSlotType.Hair, OutfitSlotType.Ear, OutfitSlotType.Earrings],
@@ -76,23 +75,24 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
         if (page.Tiles.Children.Count == 0)
             page.Shelf.Empty("هنوز از این‌ها نداری", "", "بازارچه", static () => MasterJobManager.DoJob(new MasterJobGoGoGuider("Outfits")).Detach("Outfits"));
         else page.Shelf.Clear();
+        page.Fit();
     }
 
     /// <summary>An item without a definition of its clothes, shown so that its author notices.</summary>
-    static Tile UndefinedTile(ItemObject item, Colour colour) => new(item.ItemId, new Image(item.Icon?.Path) { Size = new(TileSide) }, item.DisplayName, colour)
+    static Tile UndefinedTile(ItemObject item, Colour colour) => new(item.ItemId, new Image(item.Icon?.Path) { Size = new(Tile.PictureSide) }, item.DisplayName, colour)
     {
         Pressed = () => GameProcess.Current.Log.Error("in apply outfit", $"Outfit is null! {item.ItemId}"),
     };
 
     Tile OutfitTile(ItemObject item, OutfitCustom outfit, Colour colour)
     {
-        var picture = new DressedImage(TileSide);
+        var picture = new DressedImage(Tile.PictureSide);
         picture.Figure.Become(outfit);
         var tile = new Tile(item.ItemId, picture, item.DisplayName, colour) { IsChosen = mirror.Figure.HaveItemEquip(OutfitSlotType.Head, outfit.id) };
         tile.Pressed = () =>
         {
             mirror.ApplyOutFit(outfit);
-            (page.Description.Text, page.Description.Active) = (item.Description, item.Description.Length > 0);
+            page.Description = item.Description;
             tile.Choose();
         };
         return tile;
@@ -117,6 +117,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
                     // Pieces that look the same are offered once.
                     else if (slot.type == part && looks.Add($"{string.Join(',', slot.elements.Select(static layer => layer?.Path))} {slot.color}"))
                         page.Tiles.Add(Piece(item, outfit, index, worn));
+        page.Fit();
     }
 
     WornPiece[] Worn() =>
@@ -129,7 +130,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
     Tile Piece(ItemObject item, OutfitCustom outfit, int index, WornPiece[] worn)
     {
         var part = outfit.slots[index].type;
-        var picture = new DressedImage(TileSide, part);
+        var picture = new DressedImage(Tile.PictureSide, part);
         picture.Figure.Wear(worn);
         // Removes what would hide the piece.
         if (underHat.Contains(part)) picture.Figure.RemoveItem(OutfitSlotType.Helmet);

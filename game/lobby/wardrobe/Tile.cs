@@ -3,6 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>Clothing to choose: its picture and name.</summary>
 public sealed class Tile : Button
 {
+    public const float PictureSide = 250;
+
     static readonly ButtonStyle usual = LobbyLooks.Line with { Padding = new(12, 14), Radius = 36 };
     readonly ButtonStyle own;
 
