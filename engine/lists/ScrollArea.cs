@@ -208,10 +208,14 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled, IPaged
         down.LetGo();
     }
 
+    /// <summary>Whether the wheel moves it sideways, because most mice have only one.</summary>
+    public bool RollsAcross { get; init; }
+
     /// <summary>Scrolls with the wheel. At an end, the area around this one is scrolled.</summary>
     public bool OnWheel(Pointer pointer, Vector2 steps)
     {
         var by = Forward(steps with { X = -steps.X }) * wheelStep;
+        if (RollsAcross && by.X == 0) by = new(by.Y, 0);
         var (x, y) = (CanGo(by.X, Scrolled.X, Range.X), CanGo(by.Y, Scrolled.Y, Range.Y));
         if (!x && !y) return false;
         travel = null;

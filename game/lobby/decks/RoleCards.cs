@@ -18,7 +18,7 @@ public sealed class RoleCards : Panel
             return;
         }
         Size = new(0, 254);
-        Add(new ScrollView { Anchor = Anchor.Fill, Vertical = false, Horizontal = true, Children = [cards] });
+        Add(new ScrollView { Anchor = Anchor.Fill, Vertical = false, Horizontal = true, RollsAcross = true, Children = [cards] });
     }
 
     /// <summary>Called with the role that was touched.</summary>

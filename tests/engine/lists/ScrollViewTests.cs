@@ -62,6 +62,27 @@ public class ScrollViewTests
         Assert.InRange(Places().Page, 370, 381);
     }
 
+    /// <summary>Most mice can't scroll sideways, and nobody drags with one.</summary>
+    [Fact]
+    public void TheWheelRollsThroughAStripBeforeItMovesThePage()
+    {
+        var strip = new ScrollView
+        {
+            Vertical = false, Horizontal = true, RollsAcross = true, Size = new(1080, 400), Children = [new Widget { Size = new(1400, 400) }],
+        };
+        var page = Whole(Pile(strip, new Block(1080, 4000)));
+        stage.Show(() => page);
+        (float Strip, float Page) Roll(float steps)
+        {
+            stage.Run(() => stage.Input.Wheel(new(500, 200), new(0, steps)));
+            stage.Clock.Run(1);
+            return Ask(() => (strip.ContentPosition.X, page.ContentPosition.Y));
+        }
+        Assert.InRange(Roll(-1).Strip, 170, 181);
+        Assert.Equal((320, 0), Roll(-1));
+        Assert.InRange(Roll(-1).Page, 170, 181);
+    }
+
     [Fact]
     public void PageKeysScrollWhatIsUnderTheMouse()
     {
