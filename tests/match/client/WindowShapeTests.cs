@@ -111,7 +111,14 @@ public class WindowShapeTests
             steps.LayoutNow();
             var marks = me.Scenes.All<UiContentStatusEffect>().ToArray();
             Assert.Equal(2 * others.Length, marks.Length);
-            Assert.All(marks, mark => Assert.False(Meet(Scaled(steps, Face(steps)), mark.OnCanvas), $"{mark.OnCanvas}"));
+            var timer = me.Scenes.Find<TimerPanel>()!;
+            (string Of, Rect Place)[] seen =
+            [
+                .. me.Scenes.All<SeatView>().Select(static seat => (seat.Name, Scaled(seat, Face(seat)))),
+                ("countdown", Scaled(timer, timer.Children.OfType<Panel>().Last().OnCanvas)),
+            ];
+            foreach (var (of, place) in seen)
+                Assert.All(marks, mark => Assert.False(Meet(place, mark.OnCanvas), $"{of} {place} and {mark.Parent!.Parent!.Name} {mark.OnCanvas}"));
         });
 
         // A name that was opened at a seat stays there when the window changes.

@@ -153,8 +153,8 @@ public sealed class SeatView : Panel, IClicked
         }
         var pivot = .5f + side * .5f;
         var isAtShortSide = MathF.Abs(x) > 450 && MathF.Abs(y) < 300;
-        // Words would reach the face in the middle, which is on the right of the countdown.
-        IsBrief = IsMiddleTaken && x > 250;
+        // Words would reach the face in the middle, a neighbour's, or the countdown's purpose.
+        IsBrief = IsMiddleTaken;
         if (isAtShortSide)
         {
             (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(pivot, .5f), new(side * -Math.Max(83, plate.Rect.Width / 2 + 4), Math.Clamp(y, -70, 70) - y));
