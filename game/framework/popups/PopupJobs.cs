@@ -11,6 +11,9 @@ public readonly record struct MasterJobAddPopupMaster(
 {
     /// <summary>Whether it waits until the narrator has finished, because it doesn't follow a touch.</summary>
     public bool IsPatient { get; init; }
+
+    /// <summary>Called when it closes, also without an answer.</summary>
+    public Action? Closed { get; init; }
 }
 
 /// <summary>The queued popup, for <see cref="MasterJobWithdrawPopup"/>.</summary>

@@ -40,6 +40,7 @@ public sealed class PopupMasterRequest(MasterJobAddPopupMaster job) : BasePopupR
     public override string GetPopupName() => job.PopupName;
     public override IReadOnlyList<Action?> Actions => job.ButtonEvents;
     public override bool IsPatient => job.IsPatient || base.IsPatient;
+    public override Action? Closed => job.Closed;
 
     public override void Fill(PopupGroup group, PopupMessage message, Action<Action?> answer)
     {

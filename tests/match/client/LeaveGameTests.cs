@@ -90,6 +90,9 @@ public class LeaveGameTests
 
         Assert.True(IsHeldBack(phone));
         Assert.False(IsHeldBack(phone));
+        table.Clock.Run(1);
+        phone.Do(() => phone.The<Input>().KeyDown(Key.Escape));
+        Assert.True(IsHeldBack(phone));
         Answer("نه، می‌مانم");
         Assert.True(IsHeldBack(phone));
         Assert.Null(phone.ExitCode);

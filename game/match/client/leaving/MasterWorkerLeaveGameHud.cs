@@ -86,7 +86,8 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     {
         await Withdraw();
         question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", name, PopupGroupName.Message, BackgroundButton: false, [() => Answer(leave), () => Answer(null)]))).Request;
+            "InGame", name, PopupGroupName.Message, BackgroundButton: true, [() => Answer(leave), null])
+            { Closed = () => question = null })).Request;
     }
 
     void Answer(Action? leave)
