@@ -257,6 +257,17 @@ public sealed class FriendsTests : IDisposable
         });
         a.Tap("Create table");
         town.Until(() => b.Client.Friends[a.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" });
+        // In a match he would hear nothing of it.
+        foreach (var place in new[] { Friend.InMatch, Friend.Here })
+        {
+            b.Process.Do(() => b.Client.UpdateStatus(place));
+            town.Until(() => a.Client.Friends[b.Guest.Id].Status == place);
+            a.Tap("Table menu");
+            a.Answer("دوستانت را صدا کن");
+            a.TapLine("بابک");
+            Assert.Equal(place == Friend.Here, a.Seen<Button>().Single(static button => button.Name == "Invite").Interactable);
+            a.Tap("Close picker");
+        }
         a.Tap("Table menu");
         a.Answer("دوستانت را صدا کن");
         a.TapLine("بابک");

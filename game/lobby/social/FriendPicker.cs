@@ -50,7 +50,8 @@ public sealed class FriendPicker : LobbySheet
             : isChosen ? "دعوت می‌شود"
             : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
-        line.Interactable = !rests;
+        // In a match he would hear nothing of it.
+        line.Interactable = !rests && friend.Status != Friend.InMatch;
         line.Pressed = () => Choose(friend.UniqueId);
     }
 
