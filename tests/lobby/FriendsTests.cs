@@ -326,13 +326,34 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    [Fact]
-    public void MinimisedChatsDoNotCoverEachOther()
+    (SocialPhone, SocialPhone) FriendsAndAThird()
     {
         var (a, b) = Friends();
         var c = town.Member("نگار");
         c.Get("FriendRequest", ("request", "Add"), ("target_unique_id", a.Guest.Id));
         a.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", c.Id));
+        return (a, b);
+    }
+
+    /// <summary>In a wide window, chats open beside the list.</summary>
+    [Fact]
+    public void TheArrowAboveTheListOfFriendsLeadsHome()
+    {
+        var (a, _) = FriendsAndAThird();
+        a.Process.Do(() => a.Process.The<Screen>().Resize(new(1280, 800)));
+        a.Tap("Social");
+        foreach (var name in new[] { "بابک", "نگار" }) a.TapLine(name);
+        Assert.Equal(3, a.Seen<LobbyWindow>().Count);
+        a.Process.Do(() => a.Process.The<Input>().TapOn(a.Seen<SocialWindow>()[0].Back));
+        town.Clock.Run(1);
+        Assert.Empty(a.Seen<LobbyWindow>());
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void MinimisedChatsDoNotCoverEachOther()
+    {
+        var (a, b) = FriendsAndAThird();
         a.Tap("Social");
         foreach (var name in new[] { "بابک", "نگار" })
         {

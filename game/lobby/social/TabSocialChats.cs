@@ -18,6 +18,8 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         window.Back.Pressed = () =>
         {
             window.Hide();
+            // Those beside the list would fill the window, one after the other.
+            foreach (var chat in open.Where(static chat => chat.IsVisible).ToArray()) Close(chat);
             Share();
         };
         MasterBroadcast.SubscripBroadcast(owner, (SocialMessageReceivedEvent said) => ShowMessage(said.Message));
