@@ -8,7 +8,6 @@ namespace Tarnwick.Engine;
 public sealed unsafe partial class Window
 {
     const string PlaceKey = "Window";
-    const int Beside = 40;
     const int Anywhere = (int)SDL_WINDOWPOS_UNDEFINED;
 
     /// <summary>The last place of the window when it was neither maximised nor in full screen.</summary>
@@ -22,8 +21,8 @@ public sealed unsafe partial class Window
         for (var i = 0; i < displays.Count; i++)
             if (RoomOf(displays[i]) is { } room) screens.Add(room);
         if (!last.IsOn(screens)) return null;
-        // A second window that opens before this one is closed must not cover it.
-        process.Run(() => process.The<Preferences>().Set(PlaceKey, (last with { X = last.X + Beside, Y = last.Y + Beside }).Write()));
+        // A second window that opens before this one is closed must not cover it. After a crash, the place is that of the next one.
+        process.Run(() => process.The<Preferences>().Set(PlaceKey, last.Beside(screens).Write()));
         return last;
     }
 

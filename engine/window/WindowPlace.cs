@@ -29,6 +29,14 @@ public readonly record struct WindowPlace(int X, int Y, int Width, int Height, b
         return Width > 0 && Height > 0 && screens.Any(screen => screen.Holds(top) && size.X <= screen.Width && size.Y <= screen.Height);
     }
 
+    /// <summary>The place for a second window that doesn't cover this one; the same place if the second one wouldn't fit on its screen there.</summary>
+    public WindowPlace Beside(IEnumerable<Rect> screens)
+    {
+        const int step = 40;
+        var (at, size) = (new Vector2(X + step, Y + step), new Vector2(Width, Height));
+        return screens.Any(screen => screen.Holds(at) && screen.Holds(at + size)) ? this with { X = X + step, Y = Y + step } : this;
+    }
+
     public string Write() => string.Create(CultureInfo.InvariantCulture, $"{X} {Y} {Width} {Height} {(IsMaximised ? 1 : 0)}");
 
     /// <summary>Null for anything that isn't a written place.</summary>

@@ -29,6 +29,19 @@ public class ScreenTests
         Assert.Equal(isUsed, WindowPlace.Read(kept) is { } place && place.IsOn(screens) && place.Write() == kept);
     }
 
+    /// <summary>Only an orderly end keeps the window's real place. After a crash it opens where a second one would have.</summary>
+    [Theory]
+    [InlineData("56 40 1168 730 0")]
+    [InlineData("300 60 700 500 0")]
+    public void AWindowStaysOnItsScreenAfterManyCrashes(string kept)
+    {
+        Rect[] screens = [new(0, 0, 1280, 800), new(1280, 0, 1024, 768)];
+        var place = WindowPlace.Read(kept)!.Value;
+        for (var crash = 0; crash < 50; crash++) place = place.Beside(screens);
+        Assert.InRange(place.X + place.Width, 0, 1280);
+        Assert.InRange(place.Y + place.Height, 0, 800);
+    }
+
     /// <summary>A figure consists of several pictures, and must not fall apart.</summary>
     [Fact]
     public void ACameraMovesObjectsAsAWhole()
