@@ -27,16 +27,11 @@ public abstract class RecyclingRows : ScrollArea
 
     protected RecyclingRows(string name) : base(name) => rows = new(MakeRow, Bind);
 
+    /// <summary>Minimum width of an item. As many as fit are side by side; 0 for only one.</summary>
+    public float Lane { get; set { field = value; Relayout(); } }
+
     /// <summary>Number of items side by side.</summary>
-    public int Columns
-    {
-        get => heights.Columns;
-        set
-        {
-            heights.Columns = Math.Max(1, value);
-            Relayout();
-        }
-    }
+    int Columns => heights.Columns;
 
     /// <summary>Whether a few rows are placed at the lower edge of the window, as in a chat.</summary>
     public bool StartsAtBottom { get; init; }
@@ -199,6 +194,7 @@ public abstract class RecyclingRows : ScrollArea
     {
         if (size != window && holdsEnd && atEnd) (first, byEnd) = (heights.Lines - 1, true);
         window = size;
+        heights.Columns = Lane > 0 ? Math.Max(1, (int)(size.X / Lane)) : 1;
         IsInitialised = true;
         Fill(0);
         Rearranged();

@@ -221,7 +221,7 @@ public class RecyclingListTests
     public void AGridFillsItsLinesFromTheRightAndALineIsAsHighAsItsHighestItem()
     {
         Item[] items = [new(0, 100), new(1, 300), new(2, 200), new(3, 150)];
-        stage.Run(() => list.Columns = 3);
+        stage.Run(() => list.Lane = 360);
         stage.Run(() => list.SetAll(items));
         stage.Run(() => list.Insert(0, [new Item(4, 100)]));
         Seen();
