@@ -3,15 +3,13 @@ namespace Tarnwick.Lobby;
 /// <summary>A group's page: its data, members and actions.</summary>
 public sealed class UiContentGroupDetails : LinesPage<GroupUser>
 {
-    const string Members = "عضوها";
-
     readonly UiContentSymbol contentSymbol = new(170);
     readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
     readonly Label textCode = new() { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, AsWritten = true };
     readonly Label textMemberCount = new() { Style = Styles.Small, Grow = 1 };
     readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
 
-    public UiContentGroupDetails() : base("Members", Members)
+    public UiContentGroupDetails() : base("Members", "عضوها")
     {
         Head.Active = true;
         buttonCopy.Add(textCode);
@@ -66,7 +64,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
         textDescription.Text = group.Description;
         textDescription.Active = group.Description.Length > 0;
         textMemberCount.Text = here > 0 ? $"{GroupLines.SizeOf(group)} · {here} نفر این‌جا" : GroupLines.SizeOf(group);
-        Opener.Text = waiting > 0 ? $"{Members} · {waiting}" : Members;
+        Waiting = waiting;
         textCode.Text = group.Id;
         buttonUpgrade.Active = buttonEdit.Active = mine <= EnumGroupStat.Admin;
         // Notices of requests go to those who led the group at that time, and end after some weeks: somebody may wait without one.
