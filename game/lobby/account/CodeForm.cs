@@ -31,8 +31,8 @@ public sealed class CodeForm : Column
     public Button buttonResendCode { get; } = new("کد تازه بفرست") { Name = "Send again", Style = Buttons.Quiet, Grow = 1, Interactable = false };
     public Button buttonBack { get; } = new("شماره این نیست") { Name = "Other number", Style = Buttons.Quiet, Grow = 1 };
 
-    /// <summary>The phone number to which the code was sent.</summary>
-    public string Number { set => textMessage.Text = Connection.CodeIsAt(value); }
+    /// <summary>The phone number to which the code was sent. Typed spaces would turn its groups around, and the owner of the services sees none.</summary>
+    public string Number { set => textMessage.Text = Connection.CodeIsAt(value.Replace(" ", "", StringComparison.Ordinal)); }
 
     /// <summary>Seconds until another code can be sent.</summary>
     public int SecondsLeft
