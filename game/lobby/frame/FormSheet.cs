@@ -30,6 +30,7 @@ public abstract class FormSheet : LobbySheet
         [
             Title(title), explanation, .. above, input, new Row { Spacing = 20, Across = Across.Stretch, Children = [buttonConfirm, buttonClose] },
         ];
+        Add(new Ready(input));
     }
 
     /// <summary>Handles the text; false if it was refused, after telling the player why.</summary>
@@ -45,5 +46,11 @@ public abstract class FormSheet : LobbySheet
         if (string.IsNullOrWhiteSpace(input.Text) || !await Confirmed(input.Text.Trim()) || IsDestroyed) return;
         input.Text = "";
         Hide();
+    }
+
+    /// <summary>Lets the player type as soon as the sheet opens.</summary>
+    sealed class Ready(TextInput input) : Component
+    {
+        protected override void OnEnabled() => input.Focus();
     }
 }
