@@ -24,6 +24,9 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
     (TutorialStep Step, Widget Widget, double Since)? seen;
     UiContentMiniPopup? bubble;
 
+    /// <summary>The canvas's size for which the bubble was placed.</summary>
+    Vector2 room;
+
     public required IReadOnlyList<TutorialStep> steps { get; init; }
 
     public override Task ActiveMasterWorker()
@@ -53,6 +56,8 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Look()
     {
+        // In a window of another size it would point elsewhere. It soon comes again.
+        if (bubble is not null && above.Room != room) Close();
         if (seen is { } last)
         {
             if (IsNew(last.Step) && IsSeen(last.Widget) && IsFree(last.Step, last.Widget))
@@ -123,7 +128,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Say(TutorialStep step, Widget widget)
     {
-        bubble = Bubble(step, widget);
+        (bubble, room) = (Bubble(step, widget), above.Room);
         above.Add(bubble);
         bubble.Show();
         EventTracerExtensions.AddEvent($"Show Tutorial - {step.stepName}", "Time", $"{Process.Date:HH:mm}");

@@ -47,7 +47,6 @@ public class HintTests
             TurnTitle.Speaking, [Player(2)], 90, 1, "", ChallengePermision: true, true, true)).Detach(this));
         Assert.True(table.Clock.Until(() => Bubbles is not [], 60));
         table.Clock.Run(.5);
-        Album.Keep(table.Clock, Me, $"hint {width}");
         var hint = TextOf(Assert.Single(Bubbles));
         Me.Do(() => Assert.DoesNotContain(Me.Scenes.All<Button>(), button =>
             button is { IsActive: true, Canvas.Name: "Hud", Name: not "Reactions" } && Meet(Bubbles[0].Children.OfType<Column>().First(), button)));
@@ -61,6 +60,7 @@ public class HintTests
         // It wasn't there for long enough to be read.
         table.Clock.Run(6);
         Assert.Equal(hint, TextOf(Assert.Single(Bubbles)));
+        Album.Keep(table.Clock, Me, $"hint {width}");
         Assert.Empty(table.Errors);
     }
 
