@@ -22,12 +22,15 @@ static class Form
         Press(Views(from).Select(MainButtons).FirstOrDefault(static buttons => buttons.Length > 0));
     }
 
-    /// <summary>Presses the main button of a view in which no text has the focus. A view without buttons is closed.</summary>
+    /// <summary>
+    /// Presses the main button of a view in which no text has the focus. A view without buttons is closed, as is one whose only button says that it closes it.
+    /// </summary>
     public static void Enter(View view)
     {
         if (view.IsUnread) return;
-        if (view.Below<Button>().Any()) Press(MainButtons(view));
-        else view.Escaped?.Invoke();
+        Button[] buttons = [.. view.Below<Button>()];
+        if (buttons is [] || (buttons is [{ Text.Length: > 0 } only] && only == view.ClosedBy)) view.Escaped?.Invoke();
+        else Press(MainButtons(view));
     }
 
     static Button[] MainButtons(SceneObject view) => [.. view.Below<Button>().Where(static button => button.Style.IsMain)];

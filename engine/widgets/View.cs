@@ -35,12 +35,17 @@ public class View : Panel
     public Action? Escaped { get; set; }
 
     /// <summary>Lets Escape press one of the view's buttons, if a finger could.</summary>
-    public Button ClosedBy
+    public Button? ClosedBy
     {
-        set => Escaped = () =>
+        internal get;
+        set
         {
-            if (value is { IsActive: true, Interactable: true }) value.Press();
-        };
+            field = value;
+            Escaped = () =>
+            {
+                if (value is { IsActive: true, Interactable: true }) value.Press();
+            };
+        }
     }
 
     /// <summary>Whether it also ignores touches while it appears, so that the second one of a double tap doesn't answer a question unread.</summary>
