@@ -57,12 +57,19 @@ public static class StarterScene
 
     static MasterWorkerSoundManager Sounds()
     {
+        var silence = new SilenceKey();
+        // The key is easily hit by accident.
+        silence.Changed.Add(() =>
+        {
+            if (GameProcess.Current.The<Screen>().Canvases().LastOrDefault() is { } uppermost)
+                Toast.Say(uppermost, silence.IsSilent ? "بازی بی‌صدا شد. با کلید M صدا برمی‌گردد." : "صدا برگشت");
+        });
         SoundSourceController[] channels = [.. Enum.GetValues<EnumSoundSourceType>().Select(static type => new SoundSourceController(type, Source()))];
         return new()
         {
             controllers = channels,
             emptyAudio = new("Sound", static () => new() { Components = [Source()] }),
-            Links = [.. channels.Select(static channel => channel.source), new SilenceKey()],
+            Links = [.. channels.Select(static channel => channel.source), silence],
         };
     }
 
