@@ -85,11 +85,21 @@ public sealed partial class RegularPlayer
     /// <summary>The Mafia's target, the same for all regulars of the Mafia: a player who accuses one of them, or else a random one.</summary>
     string MafiaTarget(string[] possible, string[] side)
     {
-        string[] city = [.. possible.Except(side).Except(shotAt)];
-        if (city.Length == 0) city = possible;
-        var prey = opinions.AccusersOf(side).Order(StringComparer.Ordinal).FirstOrDefault(city.Contains)
-            ?? city.MinBy(id => Faces.Chance($"{night} prey {id}"))!;
+        var city = NotShotAt([.. possible.Except(side).DefaultIfEmpty(possible[0])]);
+        var prey = Foes(side).FirstOrDefault(city.Contains) ?? city.MinBy(Lot)!;
         shotAt.Add(prey);
         return prey;
     }
+
+    /// <summary>Those of the players at whom the Mafia hasn't shot yet. When it has shot at all of them, it begins again.</summary>
+    string[] NotShotAt(string[] players)
+    {
+        if (!players.Except(shotAt).Any()) shotAt.Clear();
+        return [.. players.Except(shotAt)];
+    }
+
+    /// <summary>Players who accuse one of the Mafia, in an order that differs each night.</summary>
+    IEnumerable<string> Foes(string[] side) => opinions.AccusersOf(side).OrderBy(Lot);
+
+    int Lot(string id) => Faces.Chance($"{night} prey {id}");
 }

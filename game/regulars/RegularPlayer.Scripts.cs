@@ -56,16 +56,18 @@ public sealed partial class RegularPlayer
     string Aim(string ability, Player[] possible, string[] side)
     {
         string[] ids = [.. possible.Select(static player => player.ConnectionId)];
-        string[] trusted = [.. opinions.Ranked(ids).TakeLast(3)];
+        string[] trusted = [.. opinions.Ranked(ability == Shot ? NotShotAt(ids) : ids).TakeLast(3)];
         var chosenByMates = possible.Where(static player => player.Entity.FindWorker<WorkerBuff>()?.Find("Buff-Chosen") is not null)
             .Select(static player => player.ConnectionId);
         string[] wanted = ability switch
         {
             // The Mafia shoots at one target: the one that a mate has chosen, or else a player who accuses one of them.
-            Shot => [.. chosenByMates, .. opinions.AccusersOf(side).Order(StringComparer.Ordinal), trusted[night % trusted.Length]],
+            Shot => [.. chosenByMates, .. Foes(side).Except(shotAt), trusted[night % trusted.Length]],
             Heal => [.. Chance(67) ? opinions.AccusersOf(null) : [], trusted[Process.Random.Next(trusted.Length)]],
             _ => [],
         };
-        return Array.Find(wanted, ids.Contains) ?? Pick(ids);
+        var target = Array.Find(wanted, ids.Contains) ?? Pick(ids);
+        if (ability == Shot) shotAt.Add(target);
+        return target;
     }
 }

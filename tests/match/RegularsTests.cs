@@ -1,0 +1,40 @@
+using Tarnwick.Regulars;
+using static Tarnwick.Backend.CharacterNames;
+
+namespace Tarnwick.Tests.Match;
+
+public class RegularsTests
+{
+    /// <summary>Everybody accuses the only mafioso, also the joker, whom no shot harms.</summary>
+    [Theory]
+    [InlineData("Classic", "StartNight", Dun, Citizen, Citizen)]
+    [InlineData("Hybird", "Night", Hybird_Mafia_Godfather, Hybird_Independent_Joker, Hybird_Citizen_SimpleCitizen)]
+    public void TheMafiaShootsAtEachAccuserOnceInNoOrderOfTheirIds(
+        string setup, string night, CharacterNames mafioso, CharacterNames guest, CharacterNames citizen)
+    {
+        var deck = new DeckInformation("میز", [mafioso, guest, .. Enumerable.Repeat(citizen, 6)], DeckInformationSettings.Create(), []);
+        var evening = new Evening(8, seed: 16, plays: false, setup: setup, deck: deck);
+        var (table, dead) = (evening.Table, new List<string>());
+        Assert.True(evening.Reach(night));
+        var hunter = table.Phones.First(phone => table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.team == TeamNames.Mafia);
+        hunter.Process.Run(() => hunter.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
+        table.Server.Run(() =>
+        {
+            MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent told) => dead.Add(told.ControllerID));
+            MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+            {
+                if (turn.ControllerId != hunter.Id)
+                    table.Phones.First(phone => phone.Id == turn.ControllerId).Send(CommandNames.AddStatusEffectDurable,
+                        new("EntityId", evening.Entity(hunter.Id)), new("ApplierId", turn.ControllerId), new("ApplierEntityId", evening.Entity(turn.ControllerId)),
+                        new("Name", StatusEffectsData.TARGET), new("Self", false), new("SyncType", 0), new("SyncTarget", ""), new("Time", 5f));
+            });
+        });
+
+        Assert.True(evening.End());
+        Assert.All(evening.Winners.Values, static winner => Assert.Equal(TeamNames.Mafia, winner));
+        // In the first night nobody had accused him yet.
+        Assert.NotEqual(dead.Skip(1).Order(StringComparer.Ordinal), dead.Skip(1));
+        Assert.InRange(evening.States.Count(state => state == night), dead.Count, dead.Count + 1);
+        Assert.Empty(table.Errors);
+    }
+}
