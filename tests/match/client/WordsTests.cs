@@ -71,8 +71,9 @@ public partial class WordsTests
         {
             MasterBroadcast.Broadcast(new StartVotingEvent([.. table.Phones.Select(static phone => phone.Id)], vote, 2)).Detach(this);
             MasterBroadcast.Broadcast(new EndVotingEvent(ids)).Detach(this);
-            if (vote == VotingTag.Second) MasterBroadcast.Broadcast(new StateMachineChangeStateEvent("", "SecondVoting", "", "EndDefenseProcess")).Detach(this);
-            if (ids.Length > 0) MasterBroadcast.Broadcast(new GameStatusChangedEvent(GameStatusTag.Defense, "نوبت دفاعیه")).Detach(this);
+            var next = vote == VotingTag.Second ? "EndDefenseProcess" : "EndDay";
+            if (ids.Length == 0) MasterBroadcast.Broadcast(new StateMachineChangeStateEvent("", "", "", next)).Detach(this);
+            else MasterBroadcast.Broadcast(new GameStatusChangedEvent(GameStatusTag.Defense, "نوبت دفاعیه")).Detach(this);
         });
         table.Clock.Run(1);
 

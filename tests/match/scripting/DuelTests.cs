@@ -63,9 +63,15 @@ public class DuelTests
         Answer(CommandNames.AcceptPlayerRequest);
         Table.Clock.Run(1);
         var phone = Watched("Doctor");
-        Assert.True(night.Evening.Reach("Defence"));
-        Assert.True(Table.Clock.Until(() => phone.Process.Scenes.Find<TurnPanel>() is not null, 100));
+        Assert.True(night.Evening.Reach("Vote"));
+        var texts = new HashSet<string>();
+        Assert.True(Table.Clock.Until(() =>
+        {
+            texts.UnionWith(phone.Process.Scenes.All<Label>().Select(static label => label.Text));
+            return phone.Process.Scenes.Find<TurnPanel>() is not null;
+        }, 200));
         Assert.Contains(phone.Process.Scenes.Find<TurnPanel>()!.Below<Label>(), static label => label.Text == "از خودت دفاع کن!");
+        Assert.DoesNotContain("کسی به دفاع نمی‌رود", texts);
     }
 
     /// <summary>There is little room by day, and the buttons of the player's own turn take most of it.</summary>

@@ -18,11 +18,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
         MasterBroadcast.SubscripBroadcast(this, (GameStatusChangedEvent told) => { Announce(told.Tag, told.Message); });
         MasterBroadcast.SubscripBroadcast(this, (StatusMessageChangedEvent told) => { Announce(GameStatusTag.None, told.Message); });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingEvent told) => { vote = told.Tag; });
-        MasterBroadcast.SubscripBroadcast(this, async (EndVotingEvent told) =>
-        {
-            defendants = told.DefensePlayerControllerIds;
-            if (vote == VotingTag.First && defendants is []) await Say("کسی به دفاع نمی‌رود", "هیچ‌کس آن‌قدر رأی نیاورد.");
-        });
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent told) => { defendants = told.DefensePlayerControllerIds; });
         MasterBroadcast.SubscripBroadcast(this, async (StartTurningEvent round) =>
         {
             if (round is not { Tag: TurnTag.Speaking, Title: TurnTitle.LastWord }) return;
@@ -31,11 +27,18 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
                 ? "شهر به رفتن تو رأی داد. آخرین حرف‌هایت را بزن."
                 : $"شهر به رفتن {players.Named(round.StartControllId)} رأی داد. آخرین حرف‌هایش را بشنویم.");
         });
+        // Scripted matches have other states, and tell this themselves.
         MasterBroadcast.SubscripBroadcast(this, async (StateMachineChangeStateEvent match) =>
         {
-            if (vote != VotingTag.Second || match.CurrentStateName != "EndDefenseProcess") return;
+            var (title, text) = (vote, match.CurrentStateName, defendants) switch
+            {
+                (VotingTag.First, "EndDay", []) => ("کسی به دفاع نمی‌رود", "هیچ‌کس آن‌قدر رأی نیاورد."),
+                (VotingTag.Second, "EndDefenseProcess", _) => ("کسی بیرون نمی‌رود", "رأی‌ها برای بیرون کردن کسی کافی نبود."),
+                _ => ("", ""),
+            };
+            if (title.Length == 0) return;
             vote = null;
-            await Say("کسی بیرون نمی‌رود", "رأی‌ها برای بیرون کردن کسی کافی نبود.");
+            await Say(title, text);
         });
         var (tag, message) = await MasterJobManager.DoJob(new MasterJobGetCurrentGameSatus());
         Announce(tag, message);
