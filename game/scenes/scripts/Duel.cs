@@ -59,7 +59,9 @@ static class Duel
             [
                 new InstructionInsertStringToVariableList { m_List = Core.Duellists, m_String = caller },
                 new InstructionInsertStringToVariableList { m_List = Core.Duellists, m_String = called },
-                Says("Duel-Accepted", Script.Text($"{NameOf(called)} دوئل با {NameOf(caller)} را پذیرفت. هر دو امروز از خودشان دفاع می‌کنند.")),
+                .. Tells("Duel-Accepted", Script.Text($"{NameOf(called)} دوئل با {NameOf(caller)} را پذیرفت. هر دو امروز از خودشان دفاع می‌کنند."),
+                    (caller, Script.Text($"{NameOf(called)} دوئل با تو را پذیرفت. هر دو امروز از خودتان دفاع می‌کنید.")),
+                    (called, Script.Text($"دوئل با {NameOf(caller)} را پذیرفتی. هر دو امروز از خودتان دفاع می‌کنید."))),
             ],
         },
     ];
@@ -71,7 +73,8 @@ static class Duel
             If = [new ConditionIsStateEqualTo("Talk")],
             Then =
             [
-                Says("Duel-Refused", Script.Text($"{NameOf(called)} دوئل با {NameOf(caller)} را نپذیرفت.")),
+                .. Tells("Duel-Refused", Script.Text($"{NameOf(called)} دوئل با {NameOf(caller)} را نپذیرفت."),
+                    (caller, Script.Text($"{NameOf(called)} دوئل با تو را نپذیرفت.")), (called, Script.Text($"دوئل با {NameOf(caller)} را نپذیرفتی."))),
                 new InstructionSendPlayerVoteRequest { m_Entity = Script.Self, m_AcceptorId = called,
                     m_Audiences = new GetStringListByPropertyGetStringElements(caller, called) },
             ],

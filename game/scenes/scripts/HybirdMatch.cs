@@ -258,7 +258,7 @@ static class HybirdMatch
     [
         .. InTheMiddle(leavingPlayer, Speech(Core.Out, new Paced(20), "در حال وصیت کردن است.")),
         new InstructionKillPlayer { m_Entity = leavingPlayer, m_IsDecided = true },
-        Says("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد.")),
+        .. Tells("Verdict-Out", Script.Text($"{gonersName} با رأی شهر از سر میز بلند شد."), (Core.Out, "با رأی شهر از سر میز بلند شدی.")),
         When(HasRole(leavingPlayer, CharacterNames.Hybird_Independent_Joker), Core.Winner.Becomes(Independent)),
         .. WithEach(living: false, new Choose(
             // The joker has won by it, so he loses no points.
@@ -338,7 +338,13 @@ static class HybirdMatch
         new Choose(
             new() { If = [!Core.Fallen.Count().IsMoreThan(0)], Then = [Says("Dawn-Quiet")] },
             new() { If = [Core.Fallen.Count().IsMoreThan(1)], Then = [Says("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفتند."))] },
-            new() { Then = [Says("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفت."))] }),
+            new()
+            {
+                Then =
+                [
+                    .. Tells("Dawn-Dead", Script.Text($"دیشب {NamesOf(Core.Fallen)} از میان ما رفت."), (Core.Fallen.First<string>(), "دیشب از میان ما رفتی.")),
+                ],
+            }),
         .. WithEach(living: true, When(
             new ConditionEntityHasBuff { m_Entity = Script.Target, m_Buff = Silence.Silenced },
             Says("Dawn-Silenced", to: new GetSingleString(new GetStringGetControllerIdFromEntity(Script.Target))))),

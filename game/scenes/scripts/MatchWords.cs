@@ -90,6 +90,19 @@ static class MatchWords
         m_Group = "Ability", m_Name = name, m_PopupType = nameof(PopupGroupName.RoleNarration), m_ReplaceTexts = ["", text ?? ""], m_Audience = to ?? ToAll,
     };
 
+    /// <summary>Tells everybody what has happened, and the players concerned in words for them.</summary>
+    public static InstructionList Tells(string name, Getter<string> text, params (Getter<string> Id, Getter<string> Text)[] concerned) =>
+    [
+        Says(name, text, new Others([.. concerned.Select(static one => one.Id)])),
+        .. concerned.Select(one => Says(name, one.Text, new GetSingleString(one.Id))),
+    ];
+
+    /// <summary>Everybody but these players.</summary>
+    sealed class Others(Getter<string>[] ids) : Getter<List<string>>
+    {
+        protected override List<string> Read(ScriptArgs args) => [.. (ToAll.Get(args) ?? []).Except(ids.Select(id => id.Get(args)))];
+    }
+
     /// <summary>Joins the names of the players in a list of ids: «سارا، بابک و نادر».</summary>
     public static Getter<string> NamesOf(Getter<ListVariables?> ids) => new Names(ids);
 

@@ -7,12 +7,14 @@ namespace Tarnwick.Tests.Match.Scripting;
 public class DuelTests
 {
     readonly Night night = new();
-    readonly List<string> heard = [];
+    readonly List<string> heard = [], read = [];
 
     public DuelTests()
     {
         Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => heard.Add($"{told.Request?.GetType().Name}")));
         foreach (var phone in new[] { "Godfather", "Doctor" }.Select(night.Phone)) phone.Process.Run(() => phone.Process.The<Screen>());
+        foreach (var phone in new[] { "Godfather", "Doctor", "Detective" }.Select(night.Phone))
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest told) => read.AddRange(told.RTexts)));
         Assert.True(night.Evening.Reach("Talk"));
         Table.Clock.Run(3);
         night.Do("Godfather Duel Doctor");
@@ -32,7 +34,15 @@ public class DuelTests
         Assert.True(Table.Clock.Until(() => night.Evening.Speaker != speaker, 100));
         Answer(CommandNames.AcceptPlayerRequest);
         Table.Clock.Run(1);
-        Assert.Contains("Duel-Accepted", night.Learned);
+        string Name(string role) => Table.Ask(new MasterJobGetPlayer(night.Roles[role])).Player!.DisplayName;
+        Assert.Equivalent(
+            new[]
+            {
+                $"{Name("Doctor")} دوئل با تو را پذیرفت. هر دو امروز از خودتان دفاع می‌کنید.",
+                $"دوئل با {Name("Godfather")} را پذیرفتی. هر دو امروز از خودتان دفاع می‌کنید.",
+                $"{Name("Doctor")} دوئل با {Name("Godfather")} را پذیرفت. هر دو امروز از خودشان دفاع می‌کنند.",
+            },
+            read.Where(static text => text.Contains("پذیرفت", StringComparison.Ordinal)), strict: true);
         Assert.True(night.Evening.Reach("LastVote"));
         Assert.Equal(new[] { "Godfather", "Doctor" }.Select(role => night.Roles[role]), night.Spoke.TakeLast(2));
 
