@@ -274,7 +274,7 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Invite");
         // The invited friend looks at the deck first.
         b.Answer("چه بازی می‌کنید؟");
-        town.Until(() => b.ShowsText("کلاسیک ۶ نفره") && b.ShowsText("زره‌پوش"));
+        town.Until(() => b.ShowsText("کلاسیک ۸ نفره") && b.ShowsText("زره‌پوش"));
         b.Tap("Accept invitation");
         town.Until(() => a.Client.Friends[b.Guest.Id] is { Status: Friend.AtTable, Details: "میز ما" });
         town.Until(() => a.ShowsText("بابک نشست."));

@@ -116,7 +116,7 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Until(() => Room(owner).buttonPlay.Interactable);
         Touch(owner, "Start");
         CloseMessage(owner, "چند جا خالی مانده");
-        Town.Until(() => Seated(friend).Length == 6);
+        Town.Until(() => Seated(friend).Length == 8);
 
         // After a change of the deck, the password still applies.
         Touch(owner, "Table deck");

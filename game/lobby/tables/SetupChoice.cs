@@ -3,8 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>The choice of variant and deck. Only decks that the variant can deal are offered.</summary>
 public sealed class SetupChoice : Column
 {
-    /// <summary>Fewest roles of the deck that is offered first: smaller ones leave little to hide.</summary>
-    const int Usual = 6;
+    /// <summary>Fewest roles of the deck that is offered first: with fewer players the Mafia often wins after one vote.</summary>
+    const int Usual = 8;
 
     readonly Button buttonPrevSetup = new() { Name = "Previous setup", Style = Buttons.Round, Icon = "icons/back" };
     readonly Button buttonNextSetup = new() { Name = "Next setup", Style = Buttons.Round, Icon = "icons/forward" };
