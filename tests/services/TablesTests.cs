@@ -143,8 +143,7 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Until(() => Seated(owner).Length == 2);
         Assert.True(Reads(friend, "میز ما") && Reads(friend, "تک‌تیرانداز ۴ نفره"));
         Touch(friend, "Ready");
-        Touch(owner, "Start");
-        CloseMessage(owner, "چند جا خالی مانده");
+        // She knows by now who takes the free seats.
         Touch(owner, "Start");
         Town.Until(() => IsInMatch(owner) && IsInMatch(friend), 40);
         Assert.Empty(Town.Errors);

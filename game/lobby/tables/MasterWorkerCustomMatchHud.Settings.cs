@@ -6,12 +6,22 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>Variants that a table can't be changed to.</summary>
     static readonly string[] ignoreSetupIdsInLobby = ["JustChatting"];
 
+    /// <summary>Preference that is there once the player has read who takes the free seats.</summary>
+    const string KnowsRegulars = nameof(KnowsRegulars);
+
+    /// <summary>Whether the match is to start as soon as regulars have taken the free seats. True at most once for each touch.</summary>
+    bool startsWithRegulars;
+
     void BindSettings()
     {
         var view = customLobbyView;
         view.buttonReady.Pressed = () => ButtonSetReadyStat(true);
         view.buttonNotReady.Pressed = () => ButtonSetReadyStat(false);
-        view.buttonPlay.Pressed = StartGame;
+        view.buttonPlay.Pressed = () =>
+        {
+            startsWithRegulars = Kept.Has(KnowsRegulars);
+            StartGame();
+        };
         view.rectTransformButtonOptionList.Pressed = OnButtonClickOptionList;
         view.deck.Pressed = ShowDeck;
         view.DeckChange.buttonApplySettingChange.Pressed = ApplySetting;
@@ -133,6 +143,16 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     public void MatchStartFailed(MatchStartFailedEvent failed)
     {
+        if (failed.ErrorCode == CustomMatchErrors.PlayersAreLessThatDeckRoles)
+        {
+            if (startsWithRegulars)
+            {
+                startsWithRegulars = false;
+                StartGame();
+                return;
+            }
+            Kept.Set(KnowsRegulars, 1);
+        }
         var (group, name) = failed.ErrorCode switch
         {
             CustomMatchErrors.PlayersAreLessThatDeckRoles => ("Lobby", "ErrorStartPlayersLessThatDeckRoles"),
