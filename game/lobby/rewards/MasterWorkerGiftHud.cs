@@ -31,13 +31,13 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
         await CheckGift();
     }
 
-    /// <summary>New players are asked only after their first match.</summary>
     async Task CheckVersionGift()
     {
         var (preferences, version) = (Process.The<Preferences>(), VellApi.BuildNumber);
         if (preferences.Get(VersionGiftStatus, 0) == version) return;
-        if ((await VellApi.GetProfile())?.Display is not { } me || me.TotalRandomMatch + me.TotalPartyMatch == 0) return;
-        if ((await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);
+        if ((await VellApi.GetProfile())?.Display is not { } me) return;
+        // A new player has begun with this version, and gets the gift only for the next one.
+        if (me.TotalRandomMatch + me.TotalPartyMatch == 0 || (await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);
     }
 
     public async Task CheckGift()
