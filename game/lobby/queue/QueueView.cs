@@ -82,7 +82,7 @@ public sealed class QueueView : LobbyWindow
 
     public async Task ShowDeck(DeckInformation deck, int count)
     {
-        textDeck.Text = $"{deck.Name} · {deck.Roles.Length} نقش";
+        textDeck.Text = deck.Name;
         places.DestroyChildrenNow();
         seats = [.. deck.Roles.Select(_ => new Seat { Width = faceWidth })];
         foreach (var place in seats) places.Add(place);
