@@ -74,7 +74,8 @@ public sealed class RolesView : View
 
     static ButtonStyle Chip(TeamNames team, bool isTold, bool isMine) => new()
     {
-        Fill = Sides.ColourOf(team).Fade(isTold ? .55f : .22f), Border = new(isTold ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
-        Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream, Text = Styles.Small with { Colour = isMine ? Palette.Success : Palette.Cream },
+        Fill = Sides.ColourOf(team).Fade(isTold && !isMine ? .55f : .22f), Border = new(isTold ? Palette.SaffronLight : Sides.ColourOf(team).Fade(.7f)),
+        Radius = 99, Padding = new(26, 12), IconSize = 38, Icon = Palette.Cream,
+        Text = Styles.Small with { Colour = isMine ? Palette.Success : Palette.Cream },
     };
 }

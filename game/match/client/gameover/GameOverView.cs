@@ -14,7 +14,7 @@ public sealed class GameOverView : View
     readonly Label textReason = new() { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre };
     readonly Label textSessionTime = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Label textNote = new() { Style = Styles.Small, Side = TextSide.Centre };
-    readonly Row winners = new("Winners") { Along = Along.Centre };
+    readonly Row winners = new("Winners") { Along = Along.Centre, Across = Across.Start };
     readonly Column rows = new() { Spacing = 4 };
     readonly ScrollView list = new("Results");
 
@@ -122,7 +122,7 @@ public sealed class GameOverView : View
                 Children =
                 [
                     new Panel { Children = [image] },
-                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, SmallestSize = 28, Inset = new(8, 0), AsWritten = true, MaxLines = 1, Side = TextSide.Centre },
+                    new Label(name) { Style = Styles.NamePlate with { Size = 30 }, Inset = new(8, 0), AsWritten = true, MaxLines = 2, Side = TextSide.Centre },
                 ],
             }.Shaped((winner, isWide) =>
             {
