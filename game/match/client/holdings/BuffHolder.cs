@@ -10,6 +10,8 @@ public sealed class BuffHolder : Row
 {
     public static readonly string[] Points = ["Primary", "Secondary", "Trinity"];
 
+    readonly bool isAway;
+
     public BuffHolder(string point, SeatView seat) : base(point)
     {
         Spacing = 6;
@@ -20,10 +22,17 @@ public sealed class BuffHolder : Row
             seat.Mark(this);
             return;
         }
-        // The side away from the table may be near the edge of the screen; on the other side, the seat may have marks.
-        var isAway = point == Points[1];
-        var isRight = isAway == seat.Offset.X > 0;
-        (Anchor, Offset) = (isRight ? Anchor.BottomRight : Anchor.BottomLeft, new Vector2((isAway ? -30 : 16) * (isRight ? 1 : -1), -66));
+        isAway = point == Points[1];
+        Place(seat.Offset.X);
         seat.Add(this);
+    }
+
+    /// <summary>Chooses the side of the figure, which may step into the middle.</summary>
+    /// <param name="x">Where the figure is, seen from the middle of the table.</param>
+    public void Place(float x)
+    {
+        // The side away from the table may be near the edge of the screen; on the other side, the seat may have marks.
+        var isRight = isAway == x > 0;
+        (Anchor, Offset) = (isRight ? Anchor.BottomRight : Anchor.BottomLeft, new Vector2((isAway ? -30 : 16) * (isRight ? 1 : -1), -66));
     }
 }

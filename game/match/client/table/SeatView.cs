@@ -145,6 +145,7 @@ public sealed class SeatView : Panel, IClicked
     {
         // From the middle of all seats.
         var (x, y, side) = (Offset.X, Offset.Y - 115, MathF.Sign(Offset.X));
+        foreach (var buffs in Children.OfType<BuffHolder>()) buffs.Place(x);
         if (Forward > .5f)
         {
             // Beside the shoulder, because the others' marks lie above and below him.
@@ -162,6 +163,8 @@ public sealed class SeatView : Panel, IClicked
         }
         // Away from the countdown, but not as far as the names at the short sides.
         var along = MathF.Abs(x) > 300 ? side * 445 - x : side * 90;
+        // A second mark of a far player is beside the seconds. The closest seats of a full table have no more room.
+        if (y < -300 && MathF.Abs(x) is > 150 and < 230) along = side * 325 - x;
         if (IsMiddleTaken && MathF.Abs(x) < 250)
         {
             // Side by side and outwards, because a second one would lie on the face in the middle. They need more room than the seat has.
