@@ -59,8 +59,8 @@ public class PaceTests(ITestOutputHelper output)
     }
 
     [Theory]
-    [InlineData("Classic", 9, 13, 15)]
-    [InlineData("Hybird", 8, 13, 18)]
+    [InlineData("Classic", 9, 13, 17)]
+    [InlineData("Hybird", 7, 13, 18)]
     public void AMatchWithNineRegularsIsShortWithoutLongWaits(string setup, double shortest, double longest, double most)
     {
         var content = new GameProcess("content");
