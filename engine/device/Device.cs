@@ -34,7 +34,8 @@ public class Device
         }
     }
 
-    static string IdAway(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"away {id}")))[..32];
+    /// <summary>The id for services on other machines, made from the one at home.</summary>
+    public static string IdAway(string id) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"away {id}")))[..32];
 
     /// <summary>Whether the player is at services on another machine.</summary>
     public bool IsAway { get; set; }

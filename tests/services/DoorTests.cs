@@ -196,6 +196,17 @@ public sealed class DoorTests
         }
     }
 
+    /// <summary>Older versions told friends' services the same device id as those at home. A guest couldn't come back by a phone number.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void AGuestOfAFriendKeepsHisAccountAfterAnUpdate(bool hasKey)
+    {
+        using var door = new Doorstep(device: "device of نگار", before: static phone => phone.Use(new OriginAddress("192.0.2.7", 9500)));
+        var guest = door.House.Guest("نگار");
+        door.Phone.The<Preferences>().Set("AuthKey", hasKey ? guest.Key : "another");
+        door.Until(() => hasKey ? door.Scene == LobbyScene.Name : door.Find("Guest") is not null);
+        Assert.Equal(hasKey ? guest.Id : "", door.Me.Id);
+    }
+
     [Fact]
     public void ASignedOutPhoneShowsTheSignInPage()
     {

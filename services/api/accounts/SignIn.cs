@@ -15,12 +15,9 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
 
     public object Knock(Request form)
     {
-        var device = Device(form);
+        var (device, key) = (Device(form), form["auth_key"]);
         if (!form.IsFromHere) requests.Take(form.From);
-        var known = Store.First<(string Key, bool SignedOut, string? Phone)?>($"""
-            SELECT auth_key_hash, signed_out, phone FROM device JOIN account ON account.id = account WHERE device_id = {device}
-            """);
-        var key = form["auth_key"];
+        var known = Find(device) ?? (Rename(device, key) ? Find(device) : null);
         var status =
             known is { SignedOut: false } active && active.Key == Secret.Hash(key) ? "Active Account"
             : known is not null ? "Assign To Account"
@@ -29,6 +26,18 @@ sealed class SignIn(Desk desk, OneTimeCodes codes, GoogleAccounts google, Displa
         var phone = status == "Assign To Account" && known?.Phone is { } number ? Digits.Mask(number) : "";
         return new { device_status = new { status, detail = new { request_key = codes.IssueKey(device), phone_number = phone } } };
     }
+
+    (string Key, bool SignedOut, string? Phone)? Find(string device) => Store.First<(string, bool, string?)?>($"""
+        SELECT auth_key_hash, signed_out, phone FROM device JOIN account ON account.id = account WHERE device_id = {device}
+        """);
+
+    /// <summary>
+    /// Phones used to tell all services the id that they have at home. One that comes with its other id for the first time keeps its account if it has the key;
+    /// the id alone is known to every host whom the player visits.
+    /// </summary>
+    bool Rename(string device, string key) =>
+        Store.First<string>($"SELECT device_id FROM device WHERE auth_key_hash = {Secret.Hash(key)}") is { } former && Engine.Device.IdAway(former) == device
+        && Store.Run($"UPDATE device SET device_id = {device} WHERE device_id = {former}") > 0;
 
     static string Device(Request form) =>
         form["device_id"] is { Length: > 0 and <= LongestId } device ? device : throw new Refusal(VellErrorCode.InvalidRequest);
