@@ -149,7 +149,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         if (error != CustomMatchErrors.None)
         {
             owner.Guest!.Tell(new MessageMatchStartFailed { LobbyId = lobby.Id, ErrorCode = error });
-            // Regulars take the free seats first, and the owner must start again: he may prefer to wait for a friend.
+            // Regulars take the free seats first, and the owner must start again: he may prefer to wait for a friend. If he knows that, his phone does it.
             if (error == CustomMatchErrors.PlayersAreLessThatDeckRoles) lobby.AskRegulars();
             return;
         }

@@ -267,6 +267,26 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.Empty(Town.Errors);
     }
 
+    /// <summary>The owner knows that regulars take free seats, but there was none when she started.</summary>
+    [Fact]
+    public void AFriendWhoLeavesAtTheLastMomentIsNotReplacedUnasked()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Touch(friend, "Ready");
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+        var table = owner.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.LobbyId);
+        friend.Do(() => MasterJobManager.DoJob(new MasterJobLeaveLobby(accounts["بابک"].Id, table)).Detach(this));
+        Town.Clock.Run(.03);
+        Assert.Equal(8, Seated(owner).Length);
+        owner.Do(() => Room(owner).buttonPlay.Press());
+        CloseMessage(owner, "چند جا خالی مانده");
+        Assert.Empty(Town.Servers);
+    }
+
     [Fact]
     public void AnInvitationWorksAfterAStartingMatchWasLost()
     {

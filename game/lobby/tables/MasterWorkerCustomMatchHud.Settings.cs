@@ -19,7 +19,8 @@ public sealed partial class MasterWorkerCustomMatchHud
         view.buttonNotReady.Pressed = () => ButtonSetReadyStat(false);
         view.buttonPlay.Pressed = () =>
         {
-            startsWithRegulars = Kept.Has(KnowsRegulars);
+            // At a full table he expects no regulars: if a friend leaves at that moment, he decides again.
+            startsWithRegulars = Kept.Has(KnowsRegulars) && table?.PlayerCount < table?.Deck?.Roles.Length;
             StartGame();
         };
         view.rectTransformButtonOptionList.Pressed = OnButtonClickOptionList;
