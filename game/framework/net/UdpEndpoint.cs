@@ -26,6 +26,9 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     const int MostUnproven = 2000;
     const long ProofTimeout = 5 * TimeSpan.TicksPerSecond;
 
+    /// <summary>With fewer of them an address isn't busy: friends may share a router.</summary>
+    const int ManyUnproven = 100;
+
     // The library raises its events during its own work, where an error would block a connection for ever. So they are stored and raised later.
     readonly record struct Happening(NetPeer? Peer, NetPacketReader? Data = null, bool Once = false, string? End = null);
 
@@ -110,10 +113,10 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         if (unproven.Count == 0) return;
         unproven.RemoveAll(static call => AddressProof.IsProven(call.Peer));
         Refuse(unproven.TakeWhile(call => process.Now - call.Since > ProofTimeout));
-        // The oldest from the busiest address make room for new ones, so that a single machine can't keep the others out.
-        if (unproven.Count > MostUnproven)
-            Refuse(unproven.GroupBy(static call => call.Peer.Address).OrderByDescending(static calls => calls.Count()).SelectMany(static calls => calls)
-                .Take(unproven.Count - MostUnproven));
+        if (unproven.Count <= MostUnproven) return;
+        // The oldest make room for new ones, first those from the busiest address, so that a single machine can't keep the others out.
+        var calls = unproven.CountBy(static call => call.Peer.Address).ToDictionary();
+        Refuse(unproven.OrderByDescending(call => calls[call.Peer.Address] / ManyUnproven).Take(unproven.Count - MostUnproven));
     }
 
     void Refuse(IEnumerable<(NetPeer Peer, long)> calls)

@@ -169,31 +169,56 @@ public sealed class UdpTransportTests : DatagramTransportTests
         }, seconds);
     }
 
-    /// <summary>One machine calls thousands of times without ever answering, while a phone needs some time for its own answer.</summary>
-    [Fact]
-    public void AFloodFromOneAddressKeepsNobodyElseOut()
+    /// <summary>
+    /// Strangers call thousands of times without ever answering, while phones need some time for their own answer: many times from one address, or, more slowly,
+    /// each time from another, when friends who share an address must not be taken for the busiest.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 30)]
+    [InlineData(2, 3)]
+    public void AFloodOfCallsKeepsNobodyElseOut(int phones, int calls)
     {
         var server = Start("server");
         Assert.True(server.Listen(Port));
         // The library's request to connect: its version, a time, the caller's number for the connection, and an address that isn't checked.
         byte[] call = [6, 13, 0, 0, 0, .. BitConverter.GetBytes(Clock.Now), 0, 0, 0, 0, 16, .. new byte[16]];
-        var phone = new NetManager(new EventBasedNetListener(), new BadLine(3)) { IPv6Enabled = false };
+        var address = 0;
+        void Flood(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                if (phones > 1) address++;
+                using var stranger = new UdpClient(new IPEndPoint(IPAddress.Parse($"127.1.{address / 250}.{address % 250 + 1}"), 0));
+                stranger.Send(call, new IPEndPoint(IPAddress.Loopback, Port));
+            }
+        }
+        NetManager[] friends = [.. Enumerable.Range(0, phones).Select(static _ => new NetManager(new EventBasedNetListener(), new BadLine(3)) { IPv6Enabled = false })];
         try
         {
-            phone.StartInManualMode(0);
-            phone.Connect(IPAddress.Loopback.ToString(), Port, "");
+            for (var i = 0; i < 20; i++)
+            {
+                Flood(100);
+                Clock.Run(.01);
+            }
+            foreach (var phone in friends)
+            {
+                phone.StartInManualMode(0);
+                phone.Connect(IPAddress.Loopback.ToString(), Port, "");
+            }
             Assert.True(Until(() =>
             {
-                for (var i = 0; i < 30; i++)
+                Flood(calls);
+                foreach (var phone in friends)
                 {
-                    using var stranger = new UdpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
-                    stranger.Send(call, new IPEndPoint(IPAddress.Loopback, Port));
+                    phone.PollEvents();
+                    phone.ManualUpdate(10);
                 }
-                phone.PollEvents();
-                phone.ManualUpdate(10);
-                return server.Events.Count > 0;
+                return server.Events.Count == phones;
             }, 4));
         }
-        finally { phone.Stop(); }
+        finally
+        {
+            foreach (var phone in friends) phone.Stop();
+        }
     }
 }
