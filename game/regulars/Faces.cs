@@ -14,6 +14,9 @@ public sealed class Faces
 
     readonly Dictionary<string, int> tells = [];
 
+    /// <summary>Gestures that one of them shows on himself at the moment. Several who react to the same words would all show the same.</summary>
+    public Allowance<string> Signs { get; } = new(atOnce: 1, TimeSpan.FromSeconds(4));
+
     public void Show(string id, TeamNames side) => tells[id] = side switch
     {
         TeamNames.Mafia when PublicData.Instance.dataHandler.Text(PublicDataKeys.SetupId) == "Russian" => Russian,

@@ -88,14 +88,14 @@ public sealed partial class RegularPlayer
     string[] Fresh(params string[] signs) =>
         Array.FindAll(signs, sign => sign != mySign && sign != lastSign) is { Length: > 0 } fresh ? fresh : signs;
 
-    /// <summary>Shows a gesture on himself.</summary>
+    /// <summary>Shows a gesture on himself, unless another regular is just showing the same.</summary>
     void Sign(string what)
     {
         mySign = what;
         Run(async me =>
         {
             await me.Seconds(.3 + 1.2 * Process.Random.NextDouble());
-            if (await Self() is { } self) await Gesture(self, self.EntityId, what, 4);
+            if (Faces.Signs.TryTake(what) && await Self() is { } self) await Gesture(self, self.EntityId, what, 4);
         });
     }
 

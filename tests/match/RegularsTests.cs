@@ -5,6 +5,24 @@ namespace Tarnwick.Tests.Match;
 
 public class RegularsTests
 {
+    /// <summary>They react to the same words, and don't hear of each other's gestures before they show their own.</summary>
+    [Fact]
+    public void RegularsDoNotAllShowTheSameGesture()
+    {
+        var evening = new Evening(8, seed: 1, plays: false, setup: "Classic");
+        var (table, faces, shown) = (evening.Table, new Faces(), new List<(string Who, string What, double At)>());
+        foreach (var phone in table.Phones)
+            phone.Process.Run(() => phone.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer { Faces = faces }] }));
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StatusEffectDurableAddedEvent told) =>
+        {
+            if (told.Status.ApplierId == told.Entity.ControllerId) shown.Add((told.Status.ApplierId, told.Status.StatusName, table.Clock.Time));
+        }));
+        Assert.True(evening.Reach("FirstVoting"));
+        Assert.InRange(shown.Count, 15, 200);
+        Assert.DoesNotContain(shown.Index(), one =>
+            shown.Take(one.Index).Any(other => other.Who != one.Item.Who && other.What == one.Item.What && one.Item.At - other.At < 3));
+    }
+
     /// <summary>Everybody accuses the only mafioso, also the joker, whom no shot harms.</summary>
     [Theory]
     [InlineData("Classic", "StartNight", Dun, Citizen, Citizen)]
