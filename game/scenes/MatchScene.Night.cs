@@ -16,7 +16,7 @@ public sealed partial class MatchScene
 
     /// <summary>The huds for the night and for gestures, and their widgets at the foot of the screen and at the table.</summary>
     (Widget[] Panels, Widget[] AtHand, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
-        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, OpinionButtons opinions, MasterWorkerAbilityHud? abilities)
+        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, TurnPanel turn, MasterWorkerAbilityHud? abilities)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new UiContentButtonStatusEffect());
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
@@ -28,12 +28,14 @@ public sealed partial class MatchScene
         var choices = new MasterWorkerIndicatorHud(list);
         var actions = new MasterWorkerActionManagerHud(acts, orders, choices, seats);
         var bubbles = new MasterWorkerHudMiniPopup(above);
-        var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), opinions, table);
+        var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), turn.opinions, table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
         actions.onActionExplained.Add(told => bubbles.Explain(
             told.Action.Button, "Action Description", told.Seconds, told.IsOver, told.Action.HudInfo.descriptions));
         abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
-        abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected));
+        // In an upright window the nearest players are above the panel of his turn, and he has to touch one of them.
+        abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected,
+            panel: GameProcess.Current.The<Screen>().IsWide ? turn : null));
         abilities?.onRoleAsked.Add(asked => choices.RunListIndicator(asked.Roles, asked.Choose).Detach(choices));
         seats.onEntityTouch.Add(gestures.Touch);
         huds.AddRange(

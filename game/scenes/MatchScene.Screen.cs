@@ -73,7 +73,7 @@ public sealed partial class MatchScene
         ]);
         ShowScriptedEnd(end, seats);
         var (abilities, powers, byDay, addons) = Holdings(seats, character);
-        var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, turn.opinions, abilities);
+        var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, turn, abilities);
         var signs = new Row { Inset = new(24, 0), Along = Along.End, Across = Across.Centre, Spacing = 16, Children = [.. addons, listener.again, phone] };
         var acts = new Column
         {

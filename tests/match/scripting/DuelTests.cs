@@ -58,11 +58,11 @@ public class DuelTests
     }
 
     /// <summary>A returning player's phone, with a screen.</summary>
-    Phone Watched(string role)
+    Phone Watched(string role, int width = 450, int height = 1000)
     {
         var phone = Table.Restart(Table.Phones.IndexOf(night.Phone(role)));
         phone.Process.Use(Controls.Theme);
-        phone.Process.Run(() => phone.Process.The<Screen>().Resize(new(450, 1000)));
+        phone.Process.Run(() => phone.Process.The<Screen>().Resize(new(width, height)));
         phone.Join();
         return phone;
     }
@@ -102,6 +102,19 @@ public class DuelTests
         // The duel was explained before.
         Assert.DoesNotContain(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
         Assert.Equal(id, night.Player("Detective").FindWorker<WorkerPlayerRequest>()!.Request?.RequestAcceptor);
+    }
+
+    [Fact]
+    public void TheExplanationOfADuelCoversNoButtonOfTheTurnInAWideWindow()
+    {
+        var phone = Watched("Detective", 1280, 800);
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker == phone.Id, 400));
+        Table.Clock.Run(5);
+        phone.Process.Do(() => phone.Process.The<Input>().TapOn(phone.Process.Scenes.Find<AbilityIcon>()!));
+        Table.Clock.Run(1);
+        Assert.Contains(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
+        phone.Process.Do(() => Assert.All(phone.Process.Scenes.Find<TurnPanel>()!.Below<Button>().Where(static button => button.IsActive), button =>
+            Assert.Same(button, phone.Process.The<Input>().Under(button.Canvas!.ToScreen(button.OnCanvas.Centre)))));
     }
 
     [Theory]

@@ -42,10 +42,13 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     }
 
     /// <summary>Shows a message above a widget, such as why it can't be used.</summary>
-    public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null, string? text = null)
+    /// <param name="panel">A panel between the two that the message mustn't cover.</param>
+    public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null, string? text = null, Widget? panel = null)
     {
         if (widget.Canvas is null) return;
-        Create(new(Actions, message, UiContentMiniPopup.Above(widget, parent), seconds) { IsOver = isOver, Text = text }).Detach(this);
+        var at = UiContentMiniPopup.Above(widget, parent);
+        if (panel is { IsActive: true }) at.Y = UiContentMiniPopup.Above(panel, parent).Y;
+        Create(new(Actions, message, at, seconds) { IsOver = isOver, Text = text }).Detach(this);
     }
 
     /// <summary>Tells the commando that he was shot, because he can shoot back only in the same night.</summary>
