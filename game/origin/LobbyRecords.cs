@@ -11,6 +11,8 @@ public enum CustomMatchErrors
 /// <summary>A lobby's settings.</summary>
 public sealed record LobbySetting
 {
+    public const int MostModerators = 2;
+
     public MatchType Type;
     public string Setup = "";
 

@@ -5,7 +5,7 @@ namespace Tarnwick.Services;
 /// <summary>Reads what phones send about lobbies.</summary>
 static class LobbyData
 {
-    const int MostPairs = 50, MostModerators = 2, LongestName = 40;
+    const int MostPairs = 50, LongestName = 40;
 
     /// <summary>The lobby's own data: whether its players may speak, and their voice connection.</summary>
     static readonly string[] table = ["MutePlayers", "VoiceLine"];
@@ -14,7 +14,7 @@ static class LobbyData
     public static LobbySetting Setting(CustomDynamicDataHandler data)
     {
         var most = Math.Clamp(data.Int("MaxPlayer"), 1, DeckRules.MostRoles);
-        var moderators = Math.Clamp(data.Int("MaxWatchMan"), 0, MostModerators);
+        var moderators = Math.Clamp(data.Int("MaxWatchMan"), 0, LobbySetting.MostModerators);
         return new()
         {
             // Other types of match count for the ranking.

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 // Opening a table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    const int MostPlayers = 10, MinPlayerCount = 4, MostModerators = 2, VoiceLines = 5;
+    const int MostPlayers = 10, MinPlayerCount = 4, VoiceLines = 5;
 
     void BindCreating()
     {
@@ -53,7 +53,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         var main = await MainGroup();
         await ConnectToMatchMaking("", -1,
             new("Action", "Create"), new("LobbyType", (int)MatchType.Party), new("MaxPlayer", MostPlayers), new("MinPlayer", MinPlayerCount),
-            new("MinWatchMan", 0), new("MaxWatchMan", MostModerators), new("LobbyName", name),
+            new("MinWatchMan", 0), new("MaxWatchMan", LobbySetting.MostModerators), new("LobbyName", name),
             new("HavePassword", setting.HavePassword), new("Password", setting.Password),
             new("HaveGroupLimit", setting.HaveGroupLimit), new("TargetGroupLimit", setting.HaveGroupLimit ? setting.TargetGroupLimit : main),
             new("SetupId", "Hybird"), new("Deck", setting.Deck), new("CanStart", true), new("LobbyMute", false),
