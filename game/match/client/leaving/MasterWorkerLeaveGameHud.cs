@@ -86,14 +86,7 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     {
         await Withdraw();
         question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", name, PopupGroupName.Message, BackgroundButton: true, [() => Answer(leave), null])
-            { Closed = () => question = null })).Request;
-    }
-
-    void Answer(Action? leave)
-    {
-        question = null;
-        leave?.Invoke();
+            "InGame", name, PopupGroupName.Message, BackgroundButton: true, [leave, null]) { Closed = () => question = null })).Request;
     }
 
     async Task Withdraw()
