@@ -192,9 +192,9 @@ public abstract class RecyclingRows : ScrollArea
 
     protected override void Arrange(Vector2 size)
     {
+        heights.Columns = Lane > 0 ? Math.Max(1, (int)(size.X / Lane)) : 1;
         if (size != window && holdsEnd && atEnd) (first, byEnd) = (heights.Lines - 1, true);
         window = size;
-        heights.Columns = Lane > 0 ? Math.Max(1, (int)(size.X / Lane)) : 1;
         IsInitialised = true;
         Fill(0);
         Rearranged();
