@@ -1,5 +1,6 @@
 using Tarnwick.Lobby;
 using Tarnwick.Look;
+using Tarnwick.Scenes;
 using Tarnwick.Tests.Services;
 
 namespace Tarnwick.Tests.Lobby;
@@ -134,6 +135,23 @@ public class LobbyPopupTests
             phone.The<Input>().KeyDown(Key.Escape);
             phone.The<Input>().KeyUp(Key.Escape);
         });
+    }
+
+    /// <summary>A guest who has played before elsewhere, maybe at home, is no new player.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void OnlyWhoKnewAnOlderVersionGetsAGiftForThisOne(bool knewIt)
+    {
+        using var door = new Doorstep();
+        if (knewIt) door.Phone.The<Preferences>().Set("VersionGiftStatus", 1);
+        door.EnterAsGuest();
+        door.Clock.Run(5);
+        var (id, device) = (door.Me.Id, door.Phone.The<Device>().Id);
+        door.House.Backend.MatchBegan(new() { MatchId = "m", Port = 0, UniqIds = [id], deviceIds = [device] }, new Dictionary<string, string>());
+        door.House.Backend.MatchEnded("m", new("m", TeamNames.Citizen, 60, 1, true,
+            [new() { UniqId = id, Team = TeamNames.Citizen, CharacterName = CharacterNames.Citizen }], []));
+        door.Phone.Do(() => door.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        door.Clock.Run(10);
+        Assert.Equal(knewIt ? 1L : 0, door.House.Run("SELECT count(*) FROM gift WHERE kind = 'Version'"));
     }
 
     [Fact]

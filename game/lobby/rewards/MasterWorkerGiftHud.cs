@@ -36,8 +36,11 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
         var (preferences, version) = (Process.The<Preferences>(), VellApi.BuildNumber);
         if (preferences.Get(VersionGiftStatus, 0) == version) return;
         if ((await VellApi.GetProfile())?.Display is not { } me) return;
+        var isNew = me.TotalRandomMatch + me.TotalPartyMatch == 0;
+        // Who has had a version before is only new at these services, and his gift may wait at others.
+        if (isNew && preferences.Has(VersionGiftStatus)) return;
         // A new player has begun with this version, and gets the gift only for the next one.
-        if (me.TotalRandomMatch + me.TotalPartyMatch == 0 || (await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);
+        if (isNew || (await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);
     }
 
     public async Task CheckGift()
