@@ -96,7 +96,14 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// <summary>
     /// Seconds in which players can return if others need the place. After a longer stay they have as long again; a match that is scored goes on without them.
     /// </summary>
-    double Patience => lastSeen - opened is var stay && stay < Beginning ? ReturnTimeout : plan.Type == MatchType.Party ? stay : double.PositiveInfinity;
+    double Patience
+    {
+        get
+        {
+            var stay = lastSeen - opened;
+            return stay < Beginning ? ReturnTimeout : plan.Type == MatchType.Party ? stay : double.PositiveInfinity;
+        }
+    }
 
     /// <summary>Whether none of the players has joined, and none is on his way any more. If others need the place, also whether all left and don't return.</summary>
     bool IsAbandoned(IMatchServer server, Func<bool> isNeeded)

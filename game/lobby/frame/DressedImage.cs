@@ -21,12 +21,12 @@ public sealed class DressedImage : Panel
     {
         this.part = part;
         Clips = true;
-        Fill(new(side));
+        Resize(new(side));
         Add(portrait);
     }
 
     /// <summary>Gives the picture another size. A higher one shows more below the part.</summary>
-    public void Fill(Vector2 size)
+    public void Resize(Vector2 size)
     {
         Size = size;
         ZoomTo(portrait, size.X, part);

@@ -127,7 +127,7 @@ public sealed class OutfitPage : LobbyPage
             if (height > 180) width = Math.Min(width, height / 1.2f);
             size = new(width, Math.Clamp(height, width * 1.2f, width * 1.35f));
         }
-        foreach (var picture in pictures) picture.Fill(size);
+        foreach (var picture in pictures) picture.Resize(size);
     }
 
     static Button Choice(string name, string text, Colour colour) => new(text) { Name = name, Grow = 1, Style = choice with { Text = new(32, 700, colour) } };
