@@ -31,6 +31,9 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
     /// <summary>Called when the focus was lost.</summary>
     public Action<string>? Deselected { get; set; }
 
+    /// <summary>Called when Escape has left it, and nothing is written in it.</summary>
+    public Action? Escaped { get; set; }
+
     public string Text
     {
         get => draft.Text;
@@ -132,7 +135,10 @@ public class TextInput : Control<TextInputStyle>, ITyped, IPressed, IClicked, ID
         var shift = modifiers.HasFlag(Modifiers.Shift);
         switch (key)
         {
-            case Key.Escape: Process.The<Input>().Focus = null; break;
+            case Key.Escape:
+                Process.The<Input>().Focus = null;
+                if (Text.Length == 0) Escaped?.Invoke();
+                break;
             case Key.Enter when IsMultiLine && !control: Type("\n"); break;
             case Key.Enter when Submitted is { } submitted: submitted(Text); break;
             case Key.Enter: Form.Enter(this); break;

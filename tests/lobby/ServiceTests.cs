@@ -277,6 +277,25 @@ public sealed class ServiceTests : IDisposable
             Array.Find(form.Split('&'), field => field.StartsWith($"{name}=", StringComparison.Ordinal))![(name.Length + 1)..];
     }
 
+    /// <summary>One Escape is enough for a sheet that was opened by mistake.</summary>
+    [Theory]
+    [InlineData("", false)]
+    [InlineData("نگار", true)]
+    public void ASheetWithOneFieldTakesKeysAtOnce(string typed, bool stays)
+    {
+        var stage = new Stage();
+        var sheet = stage.Show(static () => new RenameSheet());
+        stage.Run(sheet.Show);
+        stage.Clock.Run(1);
+        stage.Run(() =>
+        {
+            stage.Input.Type(typed);
+            stage.Input.KeyDown(Key.Escape);
+        });
+        stage.Clock.Run(1);
+        Assert.Equal((typed, stays), (sheet.Below<TextInput>(alsoInactive: true).Single().Text, sheet.IsVisible));
+    }
+
     [Fact]
     public void AWheelStopsAtThePrize()
     {

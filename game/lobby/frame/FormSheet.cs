@@ -18,7 +18,10 @@ public abstract class FormSheet : LobbySheet
     protected FormSheet(string name, string title, string text, string hint, string confirm, params Widget[] above) : base(name)
     {
         explanation = Text(text);
-        input = new() { Name = $"{name} input", Placeholder = hint, Side = TextSide.Centre, Submitted = _ => Submit() };
+        input = new()
+        {
+            Name = $"{name} input", Placeholder = hint, Side = TextSide.Centre, Submitted = _ => Submit(), Escaped = () => Escaped?.Invoke(),
+        };
         buttonConfirm = new(confirm) { Name = $"{name} confirm", Style = Buttons.Primary, Grow = 1, Pressed = Submit };
         ClosedBy = buttonClose = new("بی‌خیال") { Name = $"{name} close", Style = Buttons.Quiet, Grow = 1 };
         buttonClose.Pressed = () =>

@@ -42,6 +42,7 @@ public sealed class PasswordSheet : LobbySheet
 
     public PasswordSheet() : base("Table password")
     {
+        inputFieldJoinLobbyPassword.Escaped = () => Escaped?.Invoke();
         Things =
         [
             new Row
