@@ -50,8 +50,8 @@ public sealed class FriendPicker : LobbySheet
             : isChosen ? "دعوت می‌شود"
             : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
-        // In a match he would hear nothing of it.
-        line.Interactable = !rests && friend.Status != Friend.InMatch;
+        // In a match he would hear nothing of an invitation.
+        line.Interactable = !rests && (isSingle || friend.Status != Friend.InMatch);
         line.Pressed = () => Choose(friend.UniqueId);
     }
 
