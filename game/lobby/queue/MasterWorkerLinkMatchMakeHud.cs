@@ -22,7 +22,7 @@ public sealed class MasterWorkerLinkMatchMakeHud : MasterWorkerLink<MasterWorker
         isSystem: false, Process.Date.ToString("H:mm", CultureInfo.InvariantCulture), said.UniqId, said.DisplayName, said.Message,
         said.UniqId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId));
 
-    /// <summary>Only players of the queue are told here. At a friends' table, too, no match is starting any more.</summary>
+    /// <summary>Tells players of the queue that their place is lost; friends at a table are told there. In any case no match is starting any more.</summary>
     public void DisconnectFromMatchMakerCallback(Balancer.NetworkConnectionDisconnected _)
     {
         if (Way == EnumConnectMatchType.Random) Worker.PlaceLost("QueueLost").Detach(Worker);

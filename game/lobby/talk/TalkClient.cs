@@ -11,7 +11,7 @@ public sealed class TalkClient : Component
     /// <summary>Seconds to wait for a login or for joining a channel.</summary>
     const double Timeout = 1;
 
-    /// <summary>Days for which a token is valid. The service compares them with its own clock, and many are wrong, or stood still while the machine slept.</summary>
+    /// <summary>Days for which a token is valid. The service looks at its own clock, and a phone's may be late, or have stood still while the machine slept.</summary>
     const double TokenTime = 7;
 
     readonly Dictionary<int, string> participants = [];

@@ -154,7 +154,7 @@ public sealed class SeatView : Panel, IClicked
         }
         var pivot = .5f + side * .5f;
         var isAtShortSide = MathF.Abs(x) > 450 && MathF.Abs(y) < 300;
-        // Words would reach the face in the middle, a neighbour's, or the countdown's purpose.
+        // Words would reach the face in the middle, a neighbour's, or the text below the countdown.
         IsBrief = IsMiddleTaken;
         if (isAtShortSide)
         {
@@ -163,7 +163,7 @@ public sealed class SeatView : Panel, IClicked
         }
         // Away from the countdown, but not as far as the names at the short sides.
         var along = MathF.Abs(x) > 300 ? side * 445 - x : side * 90;
-        // A second mark of a far player is beside the seconds. The closest seats of a full table have no more room.
+        // Further out, because a second mark of a far player would lie on the seconds. The closest seats of a full table have no room for that.
         if (y < -300 && MathF.Abs(x) is > 150 and < 230) along = side * 325 - x;
         if (IsMiddleTaken && MathF.Abs(x) < 250)
         {
