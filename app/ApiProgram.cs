@@ -37,7 +37,7 @@ static class ApiProgram
             var backend = new Services.Api.Backend(
                 process.The<DataFolder>().PathOf("services/tarnwick.db"), content, static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
             {
-                Talk = talk, HostKey = hostKey,
+                Talk = talk, HostKey = hostKey, OwnDevice = process.The<Preferences>().Get(Device.IdKey),
                 MatchFolders =
                 [
                     .. new[] { MasterWorkerVoicePlayerManager.BASE_SAVE_DIRECTION, ErrorLogger.Folder, "Log/Session" }

@@ -16,7 +16,8 @@ public readonly record struct Battery(float Fraction, BatteryState State);
 /// </summary>
 public class Device
 {
-    const string IdKey = "DeviceId";
+    /// <summary>Preference with the device's own id, once it has one.</summary>
+    public const string IdKey = "DeviceId";
 
     readonly GameProcess process = GameProcess.Current;
 

@@ -80,6 +80,11 @@ public sealed partial class Backend : IAccounts, IDisposable
     /// <summary>The service for talking outside of matches. Without it, players can't talk there.</summary>
     public TalkSettings? Talk { private get; init; }
 
+    /// <summary>
+    /// Id of the phone on this machine, which is refused from others. Hosts whom its player has visited may know it: older versions told it to all services.
+    /// </summary>
+    public string OwnDevice { private get; init; } = "";
+
     /// <summary>Key to the host's pages. Without one they are closed.</summary>
     public string HostKey { init => host.Key = value; }
 
@@ -146,8 +151,12 @@ public sealed partial class Backend : IAccounts, IDisposable
         return true;
     }
 
+    bool IsStolen(Request request) => OwnDevice.Length > 0 && request.Form.Values.Contains(OwnDevice)
+        && !request.IsFromHere && !IpExt.GetIps(Addressfam.IPv4).Contains(request.From);
+
     public Reply Answer(Request request)
     {
+        if (IsStolen(request)) return Write(VellErrorCode.UnAuthenticated, null);
         if (!routes.TryGetValue(NameOf(request.Path), out var route))
             return request.Path.TrimStart('/').StartsWith("server/", StringComparison.Ordinal) ? Write(VellErrorCode.AccessDenied, null) : Reply.Missing;
         lock (gate)

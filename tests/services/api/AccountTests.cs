@@ -232,6 +232,23 @@ public sealed partial class AccountTests : IDisposable
         Assert.All(Enumerable.Range(200, 60), i => Assert.Equal(0, Guest.Error(Next(i).SignedUp)));
     }
 
+    /// <summary>Hosts whom he has visited may know the id of his phone, which is all that some requests need.</summary>
+    [Fact]
+    public void OnlyTheHostsOwnMachineCanUseHisAccount()
+    {
+        using var home = new House(ownDevice: "device of مهسا") { From = "127.0.0.1" };
+        var host = home.Guest("مهسا");
+        int Login(string from)
+        {
+            home.From = from;
+            return Guest.Error(home.Ask("Login", ("device_id", host.Device)));
+        }
+        Assert.Equal((int)VellErrorCode.UnAuthenticated, Login("192.0.2.10"));
+        Assert.Equal(0, home.Guest("بابک").ErrorOf("GetCurrency"));
+        Assert.Equal(0, Login("127.0.0.1"));
+        Assert.Equal(0, Login(IpExt.GetIps(Addressfam.IPv4).FirstOrDefault("127.0.0.1")));
+    }
+
     /// <summary>A machine that also runs another system may start with a clock that is hours ahead.</summary>
     [Fact]
     public void TheServicesGoOnWhenTheirClockIsSetBack()

@@ -12,12 +12,12 @@ sealed class House : IDisposable
     readonly string file;
 
     public House(string? file = null, ApiContent? content = null, Gateway? gateway = null, string hostKey = "", string recordings = "",
-        GoogleClient? google = null)
+        GoogleClient? google = null, string ownDevice = "")
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
         Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey,
-            MatchFolders = [recordings], Google = google };
+            MatchFolders = [recordings], Google = google, OwnDevice = ownDevice };
     }
 
     public static ApiContent Content => written.Value;
