@@ -22,6 +22,12 @@ public sealed unsafe partial class Window : IDisposable
     readonly SDL_Window* window;
     long drawn;
 
+    /// <summary>Nanoseconds after a click in which another one isn't the player's.</summary>
+    const ulong Bounce = 25_000_000;
+
+    /// <summary>When the mouse's left button was last released, in nanoseconds.</summary>
+    ulong released;
+
     /// <summary>Opens a window where the player last had it, or with a size that suits the screen.</summary>
     public Window(GameProcess process, string title) : this(process, title, null)
     {
@@ -32,6 +38,8 @@ public sealed unsafe partial class Window : IDisposable
 
     Window(GameProcess process, string title, (int Width, int Height)? size)
     {
+        try { _ = SkiaSharpVersion.Native; }
+        catch (TypeInitializationException) { throw new NoWindowException("The drawing library can't be loaded. On Linux it needs libfontconfig.so.1."); }
         this.process = process;
         screen = process.The<Screen>();
         input = process.The<Input>();
@@ -203,6 +211,9 @@ public sealed unsafe partial class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 process.Scenes.Touched.Raise();
                 break;
+            // Some window managers pass on a very short click, as touchpads make it, twice.
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT && e.button.timestamp < released + Bounce:
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Press(new Vector2(e.button.x, e.button.y) * density, modifiers: ModifiersOf(SDL_GetModState()));
                 break;
@@ -212,6 +223,7 @@ public sealed unsafe partial class Window : IDisposable
                 ShowMouse();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                released = e.button.timestamp;
                 input.Release(new Vector2(e.button.x, e.button.y) * density);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
