@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
@@ -23,6 +24,8 @@ public sealed class ProgramTests : IDisposable
 
     /// <summary>First lines that the services print.</summary>
     readonly List<string> greeting = [];
+
+    public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "Looks at processes as Linux shows them.");
 
     public void Dispose() => folder.Delete(recursive: true);
 
@@ -101,9 +104,13 @@ public sealed class ProgramTests : IDisposable
 
     static void End(Process program)
     {
-        using var end = Process.Start("kill", ["-TERM", $"{program.Id}"]);
+        const int terminate = 15;
+        Assert.Equal(0, kill(program.Id, terminate));
         Assert.True(program.WaitForExit(longest));
     }
+
+    [DllImport("libc")]
+    static extern int kill(int program, int signal);
 
     [Fact]
     public void EndingServicesTellTheirPhonesAndCloseTheirData()

@@ -204,7 +204,8 @@ public abstract class TransportTests : IDisposable
         Assert.False(second.Listen(Port));
         Assert.Contains($"Port {Port}", string.Concat(second.Log));
         first.Process.Run(() => first.Transport.Object.DestroyNow());
-        Assert.True(second.Listen(Port));
+        // Another test that starts a program holds the port a moment longer.
+        Assert.True(Until(() => second.Listen(Port)));
         Assert.True(Answer(Start("phone").Connect(Port)));
         Assert.True(Until(() => second.Events is ["0 came"]));
     }
@@ -213,7 +214,7 @@ public abstract class TransportTests : IDisposable
     public void AServerThatListensAgainDropsItsPhones()
     {
         var (server, phone) = Connected();
-        Assert.True(server.Listen(Port));
+        Assert.True(Until(() => server.Listen(Port)));
         Assert.Empty(server.Transport.GetClients());
         Assert.True(Until(() => phone.Events is ["connected", "disconnected"]));
         Assert.True(Answer(phone.Connect(Port)));
