@@ -63,7 +63,7 @@ public sealed partial class MatchScene
             new MasterWorkerRulingHud(orders),
             new MasterWorkerTurnManagerHud(turn, listener, seats, directions),
             new MasterWorkerSpeakingHud(turn),
-            new MasterWorkerStatusQueryHud(query, seats),
+            new MasterWorkerStatusQueryHud(query, seats) { Needed = scriptSystems is [] ? RequestForStatuses.Needed : InstructionEndStatusQuery.Needed },
             new MasterWorkerPlayerVoteHud(vote, seats),
             new MasterWorkerPlayerRequestHud(challenge, seats),
             character,

@@ -220,6 +220,18 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Equal(1, queries);
     }
 
+    /// <summary>Half of the players, while three of seven would do in a classic match.</summary>
+    [Fact]
+    public void TheCitysQuestionSaysHowManyMustAsk()
+    {
+        var evening = new Evening(7, seed: 2, plays: false, setup: "Hybird", screens: true, deck: Night.Deck);
+        Assert.True(evening.Reach("Talk"));
+        var me = evening.Table.Phones[0].Process;
+        me.Run(() => MasterBroadcast.Broadcast(new StatusQueryStartEvent()).Detach(this));
+        evening.Table.Clock.Run(.5);
+        Assert.Contains(me.Scenes.Find<StatusQueryPanel>()!.Below<Label>(), static label => label.Text == "4 نفر لازم است");
+    }
+
     [Fact]
     public void ADeadPlayerLosesHisBuffs()
     {

@@ -31,12 +31,15 @@ public sealed class InstructionEndStatusQuery : WorkerInstruction<MasterWorkerSt
     public InstructionList m_OnFailed { get; init; } = [];
     public override string Title => "End Status Query";
 
+    /// <summary>How many players must ask, of so many.</summary>
+    public static int Needed(int players) => (players + 1) / 2;
+
     protected override async Task Run(MasterWorkerStatusQuery query, ScriptArgs args, ScriptRun run)
     {
         query.EndVoting();
         try
         {
-            if (query.VoteListCount < MathF.Ceiling(m_PlayerCount.GetInt(args) * 0.5f))
+            if (query.VoteListCount < Needed(m_PlayerCount.GetInt(args)))
             {
                 await m_OnFailed.Run(args, run);
                 return;
