@@ -234,8 +234,8 @@ public sealed class Input
 
     public void KeyDown(Key key, Modifiers modifiers = Modifiers.None)
     {
-        // Keys typed into a text aren't passed on to the game.
-        if (Focus is { } focus) focus.OnKey(key, modifiers);
+        // Keys typed into a text aren't passed on to the game. Enter and Escape are meant for a message that has come up over it.
+        if (Focus is { } focus && !(key is Key.Enter or Key.Escape && Uppermost()?.Covers(focus) == true)) focus.OnKey(key, modifiers);
         else if (held.Add(key))
         {
             pressed[key] = process.Frame;

@@ -150,6 +150,9 @@ public class View : Panel
 
     bool IsCurtain => Anchor == Anchor.Fill && Inset == default;
 
+    /// <summary>Whether the view lies over a text that is being typed.</summary>
+    internal bool Covers(ITyped text) => IsCurtain && !TouchPasses && !Below<TextInput>().Contains(text);
+
     protected override void Paint(Painter painter, Vector2 size)
     {
         painter.PushFaded(shown);

@@ -86,6 +86,28 @@ public class KeyboardTests
         Assert.Equal(["last", "first"], told);
     }
 
+    /// <summary>Otherwise Enter would send the text again that the message complains about.</summary>
+    [Fact]
+    public void EnterAndEscapeCloseAMessageOverAText()
+    {
+        var text = stage.Show(() => new TextInput { Submitted = told.Add });
+        stage.Run(text.Focus);
+        foreach (var key in (Key[])[Key.Enter, Key.Escape])
+        {
+            var message = stage.Show(() => new View { Anchor = Anchor.Fill, Style = new() { Fill = Colour.White }, IsVisible = true });
+            message.Escaped = message.Hide;
+            // Long enough to be read.
+            stage.Clock.Run(1);
+            Press(key);
+            stage.Clock.Run(1);
+            Assert.Equal(ViewState.Hidden, message.State);
+        }
+        Assert.Empty(told);
+        stage.Run(() => stage.Input.Type("word"));
+        Press(Key.Enter);
+        Assert.Equal(["word"], told);
+    }
+
     [Fact]
     public void ALongTextScrollsBackToItsCaret()
     {
