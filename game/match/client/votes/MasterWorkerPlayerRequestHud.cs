@@ -67,6 +67,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         };
         bubbles[holder.ControllerId] = bubble;
         seat.Mark(bubble);
+        // Neighbours' gestures mustn't cover the answer.
+        if (mayAnswer) seat.IndexInParent = int.MaxValue;
         // After a return, too.
         if (request is ChallengeRequest && holder.ControllerId == OwnerId) requestButton.Wait();
     }
