@@ -39,7 +39,7 @@ public sealed class RestoreSheet : FormSheet
             purchaseDetailParent.Add(row);
         }
         if (purchaseDetailParent.Children.Count == 0)
-            purchaseDetailParent.Add(new Label("از این گوشی هنوز چیزی نخریده‌ای.") { Style = Styles.Small, Side = TextSide.Centre });
+            purchaseDetailParent.Add(new Label("این‌جا هنوز چیزی نخریده‌ای.") { Style = Styles.Small, Side = TextSide.Centre });
     }
 
     static string When(DateTime at) =>

@@ -33,7 +33,7 @@ public sealed class WheelWindow : LobbyWindow
     {
         set
         {
-            tickets.Text = value > 0 ? $"{value} بلیت داری" : "بلیتی نمانده؛ فردا یکی دیگر می‌رسد.";
+            tickets.Text = value > 0 ? $"{value} بلیت داری" : "بلیتی نمانده؛ هر چند ساعت یکی می‌رسد.";
             TicketsChanged?.Invoke(value);
         }
     }
