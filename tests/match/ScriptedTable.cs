@@ -18,7 +18,8 @@ sealed class ScriptedTable
     public static readonly Template<Buff> Mark = Buff("Mark", static () => new() { Stackable = true, Type = "Day" });
     public static readonly Template<Buff> Gag = Buff("Gag", static () => new()
     {
-        HasTime = true, Time = 5, VisualType = "Silenced", Point = "Primary", m_MicOnCondition = [new No()], m_OnTurnedSpeak = [new No()],
+        HasTime = true, Time = 5, VisualType = "Silenced", Point = "Primary", m_Icon = "icons/microphone-off",
+        m_MicOnCondition = [new No()], m_OnTurnedSpeak = [new No()],
     });
     public static readonly Template<Buff> Shield = Buff("Shield", static () => new()
     {

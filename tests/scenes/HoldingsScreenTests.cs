@@ -101,6 +101,26 @@ public class HoldingsScreenTests
     }
 
     [Fact]
+    public void BuffsKeepTheirWordsOffTheFaceInTheMiddle()
+    {
+        Me.Run(() => Me.The<Screen>().Resize(new(1280, 800)));
+        Me.Do(() => Me.Scenes.Find<SeatView>()!.LayoutNow());
+        void Silence(string id) => table.Do(() => table.Player(id).FindWorker<WorkerBuff>()!.Add(ScriptedTable.Gag, ["player-2"]));
+        bool[] Words() => [.. Marked.Select(static seat => seat.Below<UiContentStatusEffect>().Single().Below<Label>().Any())];
+        Silence("player-3");
+        Assert.Equal([true], Words());
+
+        var speaker = table.Table.Ask(new MasterJobGetPlayer("player-1")).Player!;
+        table.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(
+            TurnTitle.Defense, [speaker], 60, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this));
+        Assert.True(table.Table.Clock.Until(() => Me.Scenes.All<SeatView>().Any(static seat => seat.Forward == 1), 3));
+        Assert.Equal([false], Words());
+        Silence("player-4");
+        Assert.Equal([false, false], Words());
+        Assert.Empty(table.Table.Errors);
+    }
+
+    [Fact]
     public void AnAddOnsTextShowsItsVariables() => Me.Do(() =>
     {
         var names = new NameVariables { ["Runs"] = 1 };

@@ -10,10 +10,12 @@ public sealed class BuffHolder : Row
 {
     public static readonly string[] Points = ["Primary", "Secondary", "Trinity"];
 
+    readonly SeatView seat;
     readonly bool isAway;
 
     public BuffHolder(string point, SeatView seat) : base(point)
     {
+        this.seat = seat;
         Spacing = 6;
         Wraps = true;
         Along = Along.Centre;
@@ -35,4 +37,6 @@ public sealed class BuffHolder : Row
         var isRight = isAway == x > 0;
         (Anchor, Offset) = (isRight ? Anchor.BottomRight : Anchor.BottomLeft, new Vector2((isAway ? -30 : 16) * (isRight ? 1 : -1), -66));
     }
+
+    public void Show(UiContentStatusEffect buff) => seat.Mark(buff, this);
 }

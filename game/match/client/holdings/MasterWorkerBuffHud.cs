@@ -73,7 +73,7 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
         }
         var icon = new UiContentStatusEffect(held.Buff.m_Icon.Length > 0 ? look with { icon = new(held.Buff.m_Icon) } : look);
         buffsHud[held.InstanceId] = (entity.EntityId, icon);
-        holder.Add(icon);
+        holder.Show(icon);
     }
 
     void DestroyBuffContent(string instanceId)

@@ -187,7 +187,7 @@ public sealed class SeatView : Panel, IClicked
         {
             if (field == value) return;
             field = value;
-            foreach (var mark in marks.Children.OfType<UiContentStatusEffect>()) mark.IsBrief = value;
+            foreach (var mark in Below<UiContentStatusEffect>(alsoInactive: true)) mark.IsBrief = value;
         }
     }
 
@@ -394,9 +394,10 @@ public sealed class SeatView : Panel, IClicked
     }
 
     /// <summary>Adds a widget beside his marks, such as a request that can be touched.</summary>
-    public void Mark(Widget mark)
+    /// <param name="holder">The part of the seat where it belongs, if it has its own place.</param>
+    public void Mark(Widget mark, Widget? holder = null)
     {
-        marks.Add(mark);
+        (holder ?? marks).Add(mark);
         if (mark is UiContentStatusEffect effect) effect.IsBrief = IsBrief;
     }
 
