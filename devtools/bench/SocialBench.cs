@@ -160,7 +160,7 @@ public static class SocialBench
         return [.. times.Order()];
     }
 
-    /// <summary>One player writes without end, while the others chat.</summary>
+    /// <summary>Measures how long messages between friends take while another player floods the services.</summary>
     static async Task<bool> MeasureFlood(List<BenchPhone> phones, string[] channels)
     {
         using var end = new CancellationTokenSource();

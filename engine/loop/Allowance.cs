@@ -9,7 +9,7 @@ public sealed class Allowance(int atOnce, TimeSpan span, Func<TimeSpan>? clock =
 
     TimeSpan Now => clock?.Invoke() ?? new(GameProcess.Current.Now);
 
-    /// <summary>What is still used up. If the clock was set, time counts as passed in either direction.</summary>
+    /// <summary>How much is used up at the moment. A clock that was set back counts as time passed: nobody must wait until it catches up.</summary>
     double Spent => Math.Max(0, spent - (Now - lastTime).Duration() / span);
 
     /// <summary>Whether nothing is used up.</summary>

@@ -91,7 +91,7 @@ public sealed partial class RegularPlayer
         return prey;
     }
 
-    /// <summary>Those of the players at whom the Mafia hasn't shot yet. When it has shot at all of them, it begins again.</summary>
+    /// <summary>Leaves out players at whom the Mafia has already shot. If that would leave nobody, it begins anew with all of them.</summary>
     string[] NotShotAt(string[] players)
     {
         if (!players.Except(shotAt).Any()) shotAt.Clear();

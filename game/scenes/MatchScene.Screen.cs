@@ -134,7 +134,9 @@ public sealed partial class MatchScene
             corner.Style = isWide ? Panels.NamePlate : null;
         });
 
-    /// <summary>What the player can do, and what he has in his hand.</summary>
+    /// <summary>The player's own panels: below the table, or beside it in a wide window.</summary>
+    /// <param name="acts">Buttons for what he can do at the moment.</param>
+    /// <param name="hand">His role card, microphone and gestures.</param>
     static Row Own(Column acts, Row hand) =>
         new Row("Own") { MaxSize = LobbyLooks.Readable, Padding = new(20, 0, 36, 10), Spacing = 16, Children = [acts, hand] }.Shaped(static (own, isWide) =>
         {

@@ -15,7 +15,7 @@ public sealed class DeckWindow : LobbyWindow
         (buttonCreate, Attendant) = (create, Attendants.Innocent);
         board = new() { Touched = (place, role) => PlacePressed?.Invoke(place, role) };
         Body.Add(page = LobbyPage.FromTop(dropDownSetups, dropDownDecks, inputDeckName, board));
-        // In a wide window they would need a second line with their usual padding.
+        // With their usual padding, the buttons would need a second line in a wide window.
         foreach (var button in new[] { buttonEdit, buttonRoles, buttonDelete }) button.Style = button.Style with { Padding = new(24, 22) };
         Foot.Add(looks = new() { Spacing = 20, Wraps = true, Across = Across.Stretch, Children = [buttonEdit, buttonRoles, buttonDelete] });
         Foot.Add(changes = new() { Spacing = 24, Across = Across.Stretch, Children = [buttonSave, buttonDiscard] });

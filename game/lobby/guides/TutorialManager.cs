@@ -56,7 +56,7 @@ public sealed class TutorialManager(Canvas above) : MasterWorkerAsync
 
     void Look()
     {
-        // In a window of another size it would point elsewhere. It soon comes again.
+        // After the window's size has changed, the bubble would point at the wrong place. It is soon shown again.
         if (bubble is not null && above.Room != room) Close();
         if (seen is { } last)
         {

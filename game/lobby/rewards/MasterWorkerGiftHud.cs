@@ -37,7 +37,7 @@ public sealed class MasterWorkerGiftHud : MasterWorkerAsync
         if (preferences.Get(VersionGiftStatus, 0) == version) return;
         if ((await VellApi.GetProfile())?.Display is not { } me) return;
         var isNew = me.TotalRandomMatch + me.TotalPartyMatch == 0;
-        // Who has had a version before is only new at these services, and his gift may wait at others.
+        // This phone has asked for gifts before, so its player is new only at these services. Other services may still owe him the gift.
         if (isNew && preferences.Has(VersionGiftStatus)) return;
         // A new player has begun with this version, and gets the gift only for the next one.
         if (isNew || (await VellApi.CheckVersionGift(version)).Success) preferences.Set(VersionGiftStatus, version);

@@ -50,7 +50,7 @@ public sealed class FriendPicker : LobbySheet
             : isChosen ? "دعوت می‌شود"
             : "";
         line.Style = isChosen ? LobbyLooks.OwnLine : LobbyLooks.Line;
-        // In a match he would hear nothing of an invitation.
+        // Players in a match aren't told of invitations.
         line.Interactable = !rests && (isSingle || friend.Status != Friend.InMatch);
         line.Pressed = () => Choose(friend.UniqueId);
     }

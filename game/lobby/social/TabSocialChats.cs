@@ -18,7 +18,7 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         window.Back.Pressed = () =>
         {
             window.Hide();
-            // Those beside the list would fill the window, one after the other.
+            // Chats that were open beside the list would otherwise fill the window, one after the other.
             foreach (var chat in open.Where(static chat => chat.IsVisible).ToArray()) Close(chat);
             Share();
         };

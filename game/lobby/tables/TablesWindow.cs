@@ -14,7 +14,7 @@ public sealed class TablesWindow : LobbyWindow
         buttonSearch = search;
         buttonRefresh = refresh;
         Attendant = Attendants.Driver;
-        // Beside two buttons, a wide window has little room for it.
+        // In a wide window, two buttons beside the title leave it little room.
         Title.Shaped(static (title, isWide) => title.Style = isWide ? Styles.Heading with { Size = 40 } : Styles.Heading);
         Body.Add(lobbyListScroller);
         Foot.Add(seat);

@@ -88,7 +88,7 @@ public sealed class OutfitPage : LobbyPage
     {
         var room = Vector2.Min(all.Canvas!.Room - new Vector2(Frame.Side, 0), LobbyLooks.Spread) - new Vector2(2 * Margin);
         var width = isWide ? room.X * .56f : 0;
-        // As large as the widest hair and the highest hat allow.
+        // A larger figure would have its widest hair or its highest hat cut off by the mirror.
         var figure = isWide ? Math.Min(width * 1.25f, 1220) : 640;
         all.Upright = !isWide;
         all.Padding = new(Margin, 24, Margin, isWide ? Margin : 0);

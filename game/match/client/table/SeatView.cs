@@ -163,7 +163,7 @@ public sealed class SeatView : Panel, IClicked
         }
         // Away from the countdown, but not as far as the names at the short sides.
         var along = MathF.Abs(x) > 300 ? side * 445 - x : side * 90;
-        // Further out, because a second mark of a far player would lie on the seconds. The closest seats of a full table have no room for that.
+        // Marks of far players go further out, because a second one would lie on the countdown. The closest seats of a full table have no room for that.
         if (y < -300 && MathF.Abs(x) is > 150 and < 230) along = side * 325 - x;
         if (IsMiddleTaken && MathF.Abs(x) < 250)
         {
@@ -394,7 +394,7 @@ public sealed class SeatView : Panel, IClicked
     }
 
     /// <summary>Adds a widget beside his marks, such as a request that can be touched.</summary>
-    /// <param name="holder">The part of the seat where it belongs, if it has its own place.</param>
+    /// <param name="holder">The seat's row that takes the mark; null to place it with the others.</param>
     public void Mark(Widget mark, Widget? holder = null)
     {
         (holder ?? marks).Add(mark);
