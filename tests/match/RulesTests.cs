@@ -52,6 +52,8 @@ public class RulesTests
     [InlineData(.5, 4, true)]
     [InlineData(.7, 4, false)]
     [InlineData(.7, 5, true)]
+    [InlineData(1, 5, false)]
+    [InlineData(1, 6, true)]
     public void TheDecksShareOfVotesSendsADefendantOut(float share, int votes, bool expected)
     {
         Seat(7, DeckInformationSettings.Create() with { ExitVotePercent = share });

@@ -207,9 +207,22 @@ static class HybirdMatch
             // In the second vote all living players count, in the first all except the candidate.
             m_Entity = nextPlayer, m_PlayersCount = tag == VotingTag.Second ? LivingPlayers : LivingPlayers.Plus(-1), m_SpeakTag = tag.ToString(),
             m_DefenceTag = nameof(VotingTag.Second),
-            m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = Core.ExitShare,
+            m_DefenceVotePercentage = Core.DefenceShare, m_ExitPercentage = new ExitShare(),
         }, enough)),
     ];
+
+    /// <summary>
+    /// Share of the living players who send somebody out. Nobody can vote on himself, so the votes of all others are always enough, but at least one is needed,
+    /// even if all others have just left.
+    /// </summary>
+    sealed class ExitShare : Getter<double>
+    {
+        protected override double Read(ScriptArgs args)
+        {
+            var one = 1 / LivingPlayers.Get(args);
+            return Math.Max(one, Math.Min(Core.ExitShare.Get(args), 1 - one));
+        }
+    }
 
     static readonly InstructionList accuse =
     [

@@ -268,6 +268,33 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Empty(evening.Table.Errors);
     }
 
+    /// <summary>Also if the deck asks for the votes of the whole table, of which his own is one.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(6, true)]
+    public void AllOthersTogetherCanVoteAPlayerOut(int votes, bool leaves)
+    {
+        var evening = new Evening(7, seed: 3, plays: false, setup: "Hybird",
+            deck: Night.Deck with { Settings = Night.Deck.Settings with { ExitVotePercent = 1 } });
+        Assert.True(evening.Reach("Night"));
+        evening.Votes = new() { [Table.Id(1)] = votes };
+        Assert.True(evening.Reach("Dusk"));
+        Assert.Equal(leaves, evening.States.Contains("LastWord"));
+    }
+
+    [Fact]
+    public void WhoeverStaysAloneAtTheTableIsNotVotedOut()
+    {
+        var evening = new Evening(4, seed: 2, plays: false, setup: "Hybird") { Votes = new() { [Table.Id(1)] = 3 } };
+        Assert.True(evening.Reach("Defence"));
+        evening.Votes = [];
+        Assert.True(evening.Reach("LastVote"));
+        foreach (var seat in (int[])[2, 3, 4]) evening.Table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(seat), LeaveReasons.TimeIsUp));
+        Assert.True(evening.End());
+        Assert.Equal([Table.Id(1)], evening.Living);
+        Assert.NotEqual(TeamNames.Unknown, evening.Winners[Table.Id(1)]);
+    }
+
     [Fact]
     public void TheJokerWinsAloneWhenTheCityVotesHimOut()
     {

@@ -18,10 +18,13 @@ public sealed class CheckForLossAnybodyAfterVotingModule
     public override async Task<CheckForLossAnybodyAfterVotingModuleCallback> Execute(CheckForLossAnybodyAfterVotingModuleArgs iArgs)
     {
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players.Length;
-        var voted = Highest(iArgs.PotentialPlayers.Where(player => player.Votes() >= MathF.Ceiling(iArgs.Share * living)), JudgedPlayerExt.Votes);
+        var voted = Highest(iArgs.PotentialPlayers.Where(player => player.Votes() >= Needed(iArgs.Share, living)), JudgedPlayerExt.Votes);
         var defended = Highest(voted, JudgedPlayerExt.DefenseHistory);
         return new(true, defended is [var target] ? target : null, voted, defended.Length > 1, voted.Length > 1);
     }
+
+    /// <summary>Votes that send a player out. Nobody can vote on himself, so the votes of all others are always enough.</summary>
+    public static int Needed(float share, int living) => Math.Min((int)MathF.Ceiling(share * living), Math.Max(1, living - 1));
 
     static Player[] Highest(IEnumerable<Player> players, Func<Player, int> number) =>
         players.GroupBy(number).MaxBy(static group => group.Key)?.ToArray() ?? [];

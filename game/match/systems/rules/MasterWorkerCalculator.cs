@@ -109,7 +109,9 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         var living = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(false))).Players;
         var others = living.Length - 1;
         // The second vote decides who leaves the game, and has a share of its own.
-        var least = (int)MathF.Ceiling(job.VotingTag == VotingTag.Second ? deck.ExitVotePercent * living.Length : deck.DefenceVotePercent * others);
+        var least = job.VotingTag == VotingTag.Second
+            ? CheckForLossAnybodyAfterVotingModule.Needed(deck.ExitVotePercent, living.Length)
+            : (int)MathF.Ceiling(deck.DefenceVotePercent * others);
         // Among the last three, two votes must be enough: the accused could otherwise escape by voting for one of the others.
         if (job.VotingTag == VotingTag.LastDay) least = Math.Max(least, others / 2 + 1);
         var (_, haveDefense) = await ModulesHandler!.ModuleRequest(new CalculationForDefenseModuleArgs(job.Player, least));
