@@ -68,6 +68,16 @@ public class DuelTests
     }
 
     [Fact]
+    public void AReturningPlayerIsNotAskedAgainForADuelThatHeAccepted()
+    {
+        Answer(CommandNames.AcceptPlayerRequest);
+        Table.Clock.Run(1);
+        var phone = Watched("Doctor");
+        Table.Clock.Run(5);
+        Assert.DoesNotContain(phone.Process.Scenes.All<Label>(), static label => label.Text.Contains("تو را به دوئل خوانده است", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void ADefendantIsToldToDefendHimself()
     {
         Answer(CommandNames.AcceptPlayerRequest);

@@ -43,6 +43,8 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
         {
             if (other.Entity.FindWorker<WorkerPlayerRequest>() is not { Request: { } request, CurrentSync: var told }) continue;
             if (told.SyncTarget != SyncTargetType.Global && !told.TargetIds.Contains(player.ConnectionId)) continue;
+            // A question that was answered isn't asked again.
+            if (request is { RequestType: RequestType.Popup, Status: not RequestStatus.Pending }) continue;
             Tell(player.ConnectionId, new MessageSetPlayerRequest
             {
                 EntityId = request.RequestTargetEntityId,
