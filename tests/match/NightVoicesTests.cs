@@ -36,4 +36,34 @@ public class NightVoicesTests
         Assert.Equal(players.Select(static player => player.IsHeard), voices.Select(static voice => !voice.Microphone));
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>A pause that a moderator asked for in the last speech of the day begins at nightfall.</summary>
+    [Fact]
+    public void TheMafiaHearsAModeratorsPauseAtNightfall()
+    {
+        var table = new Table(2, scenario: new()
+        {
+            States =
+            [
+                new NightTurn_GunSlinger_Third { Name = "Day", nightTurn_Duration = 10, NextStates = [new("Nightfall")] },
+                new SetUpChannels_BeginOfNight
+                {
+                    Name = "Nightfall", breathTime = 5, setupChannels = [new(TeamNames.Mafia, EnumTeamGroups.Group_A, "Mafia")], NextStates = [new("Night")],
+                },
+                new NightTurn_GunSlinger_Third { Name = "Night", nightTurn_Duration = 20 },
+            ],
+        });
+        table.JoinAll();
+        table.Deal(TeamNames.Mafia, TeamNames.Citizen);
+        table.Ask(new MasterJobPauseRequest(0));
+        string[] Rooms() =>
+            [.. Enumerable.Range(1, 2).Select(seat => table.Ask(new MasterJobGetPlayer(Table.Id(seat))).Player!.Entity.FindWorker<WorkerCommunicate>()!.RoomName)];
+        bool IsPause() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra;
+        Assert.True(table.Clock.Until(IsPause, 30));
+        Assert.Equal(["Global", "Global"], Rooms());
+        table.Ask(new MasterJobBreakTimer());
+        table.Clock.Run(8);
+        Assert.Equal(["Mafia", "Global"], Rooms());
+        Assert.Empty(table.Errors);
+    }
 }

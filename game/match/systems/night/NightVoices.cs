@@ -8,9 +8,9 @@ public sealed class SetUpChannels_BeginOfNight : MatchState
 {
     public IReadOnlyList<SetupChannelStateInfo> setupChannels { get; init; } = [];
 
-    public override async Task Init()
+    /// <summary>Not before, because in a moderator's pause everybody has to hear him.</summary>
+    public override async Task Start()
     {
-        await base.Init();
         foreach (var player in await GetPlayers(alive: false))
             if (await RoleOf(player) is { Character: var role }
                 && setupChannels.LastOrDefault(room => (room.team, room.group) == (role.team, role.group)) is { } room)
