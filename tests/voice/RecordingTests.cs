@@ -5,21 +5,26 @@ namespace Tarnwick.Tests.Voice;
 
 public class RecordingTests
 {
-    [Fact]
-    public void ARecordingIsClearDespiteLostAndForgedFrames()
+    /// <param name="returns">Whether the speaker's phone is restarted half-way.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARecordingIsClearDespiteLostAndForgedFrames(bool returns)
     {
         var clock = new HandClock();
         var server = new GameProcess("server");
         clock.Add(server);
         var recorder = new AudioRenderer();
-        var mouth = new VoiceMouth(frame =>
+        VoiceMouth Phone(int counted) => new(frame =>
         {
             var number = VoiceFrame.Read(frame).Number;
-            if (number % 10 != 0) recorder.Add(number, frame[VoiceFrame.Head..].ToArray());
+            if (number % 10 != 0) recorder.Add(counted + number, frame[VoiceFrame.Head..].ToArray());
         }) { IsOpen = true };
+        var mouth = Phone(counted: 5000);
         server.Do(recorder.StartRecord);
-        foreach (var block in Speech.Samples.Chunk(VoiceCodec.FrameSamples).SkipLast(1))
+        foreach (var (index, block) in Speech.Samples.Chunk(VoiceCodec.FrameSamples).SkipLast(1).Index())
         {
+            if (returns && index == 300) mouth = Phone(counted: 0);
             server.Do(() => mouth.Hear(block));
             clock.Run(.02);
         }

@@ -11,9 +11,15 @@ public sealed class AudioRenderer
     /// <summary>Frames decoded in one go. More would delay everybody's voice.</summary>
     const int AtOnce = 250;
 
+    /// <summary>Frames by which a number may differ from the clock.</summary>
+    const int MostApart = 250;
+
+    /// <summary>Frames by their place in the turn, which is the time when they were spoken.</summary>
     readonly Dictionary<int, byte[]> frames = [];
     double startTime;
-    int? firstNumber;
+
+    /// <summary>The phone's number for the beginning of the turn.</summary>
+    long? firstNumber;
 
     public bool Rendering { get; private set; }
 
@@ -33,10 +39,10 @@ public sealed class AudioRenderer
     public void Add(int number, byte[] speech)
     {
         if (!Rendering) return;
-        firstNumber ??= number;
-        // Frame numbers come from the phone: none may lie beyond the turn's length.
-        var place = (long)number - firstNumber.Value;
-        if (place > -AtOnce && place < (GameProcess.Current.Time - startTime) * 50 + AtOnce) frames[(int)place] = speech;
+        var now = (int)((GameProcess.Current.Time - startTime) * 50);
+        // Frame numbers come from the phone. One that returns during the turn counts from the beginning.
+        if (firstNumber is not { } first || Math.Abs(number - first - now) > MostApart) firstNumber = first = number - now;
+        frames[(int)(number - first)] = speech;
     }
 
     /// <summary>Writes the recording to a file. A failure is logged and returns false.</summary>
