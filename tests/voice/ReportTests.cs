@@ -102,6 +102,25 @@ public sealed class ReportTests : IDisposable
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>In scripted matches, all of a player's speeches have the same turn and title.</summary>
+    [Fact]
+    public void EachReportKeepsItsOwnSpeech()
+    {
+        Encoder(code: 0);
+        foreach (var reporter in (int[])[3, 4])
+        {
+            BeginTurn(2, seconds: 4);
+            table.Clock.Run(8);
+            table.Phones[reporter - 1].Send(
+                CommandNames.StartReport, new("ReporterId", Table.Id(reporter)), new("ReportedId", "player-2"), new("ReportId", 1));
+            table.Clock.Run(2);
+        }
+        Assert.Equal(["player-3", "player-4"], Reports.Select(static report => Assert.Single(report.AccusersId)));
+        Assert.Equal(
+            Files(".ogg").Select(Path.GetFileNameWithoutExtension).Order(),
+            Reports.Select(static report => Assert.Single(report.Appendices).DataName).Order());
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]

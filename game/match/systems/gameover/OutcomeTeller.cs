@@ -55,7 +55,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
         var reports = (await MasterJobManager.DoJob(new MasterJobGetAllReports())).ReportsInfo ?? [];
         return new(match?.MatchId ?? "", winner, (int)seconds, nights, scored, players,
             [.. reports.Select(report => new MatchReport(
-                report.ReportReasonId, report.ReportedId, [.. report.AccusersId], report.TurnNumber, report.Role, [.. report.Appendices.Select(FileOf)]))]);
+                report.ReportReasonId, report.ReportedId, [.. report.AccusersId], report.Turn.TurnNumber, report.Role, [.. report.Appendices.Select(FileOf)]))]);
     }
 
     /// <summary>Without an encoder the recording keeps its original format.</summary>

@@ -34,10 +34,8 @@ public sealed partial class MasterWorkerReportBehavior : MasterWorkerNetworkAsyn
             return;
         }
         // Two players may report the same thing at once: don't wait between this search and adding the report.
-        if (reports.Find(known => (known.ReportedId, known.ReportReasonId, known.TurnNumber, known.TurnTitle)
-            == (reported.ConnectionId, reasonId, turn.TurnNumber, turn.TurnTitle)) is { } same) same.AddAccuser(reporter.ConnectionId);
-        else await AddNewReport(new(
-            reports.Count + 1, reasonId, reporter.ConnectionId, reported.ConnectionId, turn.TurnNumber, turn.TurnTitle, role.Character.characterName));
+        if (reports.Find(known => known.ReportReasonId == reasonId && ReferenceEquals(known.Turn, turn)) is { } same) same.AddAccuser(reporter.ConnectionId);
+        else await AddNewReport(new(reports.Count + 1, reasonId, reporter.ConnectionId, reported.ConnectionId, turn, role.Character.characterName));
         var isAsked = (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).ReportsAreVotedOn && !isVotedOn;
         var told = new ReportStartedEvent(reporter.ConnectionId, reported.ConnectionId, reasonId) { IsVotedOn = isAsked };
         onReportStartEvent.Raise(told);

@@ -1,14 +1,16 @@
 namespace Tarnwick.Match.Systems;
 
 /// <summary>A report on a player for one reason and one turn, with everybody who made it.</summary>
-public sealed class ReportInfo(int reportId, int reasonId, string reporterId, string reportedId, int turnNumber, TurnTitle turnTitle, CharacterNames role)
+public sealed class ReportInfo(int reportId, int reasonId, string reporterId, string reportedId, PlayerLastSpeakingTurnData turn, CharacterNames role)
 {
     public int ReportId { get; } = reportId;
     public int ReportReasonId { get; } = reasonId;
     public List<string> AccusersId { get; } = [reporterId];
     public string ReportedId { get; } = reportedId;
-    public int TurnNumber { get; } = turnNumber;
-    public TurnTitle TurnTitle { get; } = turnTitle;
+
+    /// <summary>The very turn. In scripted matches, others may have the same number and title.</summary>
+    public PlayerLastSpeakingTurnData Turn { get; } = turn;
+
     public CharacterNames Role { get; } = role;
     public List<Appendix> Appendices { get; } = [];
 

@@ -28,6 +28,9 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
     public readonly MasterWorkerEvent<ReportDataSavedEvent> onReportDataSavedEvent = new();
 
     readonly Dictionary<string, VoicePlayerInfo> players = [];
+
+    /// <summary>How many finished turns share a name. In scripted matches, all turns of a player do.</summary>
+    readonly Dictionary<string, int> names = [];
     string path = "";
 
     public required MasterWorkerVoiceNetwork voices { get; init; }
@@ -75,7 +78,9 @@ public sealed class MasterWorkerVoicePlayerManager : MasterWorkerNetworkAsync
     {
         if (!players.TryGetValue(player, out var info)) return;
         info.AudioRenderer.EndRecord();
-        info.Name = FileName(string.Create(CultureInfo.InvariantCulture, $"{player}-{turn}-{title}"));
+        var name = FileName(string.Create(CultureInfo.InvariantCulture, $"{player}-{turn}-{title}"));
+        var count = names[name] = names.GetValueOrDefault(name) + 1;
+        info.Name = count == 1 ? name : string.Create(CultureInfo.InvariantCulture, $"{name}-{count}");
         if (info.ReportIds.Count > 0) await Save(info);
     }
 
