@@ -94,8 +94,8 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
             SELECT id, clip FROM report WHERE clip <> '' AND (state = {Reject} OR state = {Accept} AND closed_at < {desk.Now.AddDays(-DaysToProtest)})
             """))
         {
-            // The whole folder may be missing.
-            if (File.Exists(clip)) File.Delete(clip);
+            // Another case may be about the same speech. The whole folder may be missing.
+            if (Store.First<int>($"SELECT count(*) FROM report WHERE clip = {clip} AND id <> {id}") == 0 && File.Exists(clip)) File.Delete(clip);
             Store.Run($"UPDATE report SET clip = '' WHERE id = {id}");
         }
         Tidy();

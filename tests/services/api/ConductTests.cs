@@ -7,7 +7,7 @@ namespace Tarnwick.Tests.Services.Api;
 /// <summary>How reports are handled, also without judges, and what nobody may learn on the way.</summary>
 public sealed class ConductTests : IDisposable
 {
-    const int Guilty = 0, Innocent = 1, NoOpinion = 2, Disrespect = 1;
+    const int Guilty = 0, Innocent = 1, NoOpinion = 2, Disrespect = 1, Collusion = 2;
     const string Key = "a key of the house";
 
     readonly string folder = Directory.CreateTempSubdirectory().FullName;
@@ -25,13 +25,14 @@ public sealed class ConductTests : IDisposable
 
     Guest Experienced(string name) => house.Experience(house.Guest(name));
 
-    /// <summary>Reports a player at a table.</summary>
+    /// <summary>Reports a player at a table, by default for one reason.</summary>
     /// <returns>Path of the recording.</returns>
-    string Accuse()
+    string Accuse(params int[] reasons)
     {
         var clip = Path.Combine(folder, $"{clips++}.ogg");
         File.WriteAllBytes(clip, new byte[2000]);
-        house.Play(clip, [accuser, accused], new MatchReport(Disrespect, accused.Id, [accuser.Id], 2, CharacterNames.Doctor, [clip]));
+        house.Play(clip, [accuser, accused], [.. (reasons is [] ? [Disrespect] : reasons)
+            .Select(reason => new MatchReport(reason, accused.Id, [accuser.Id], 2, CharacterNames.Doctor, [clip]))]);
         return clip;
     }
 
@@ -79,6 +80,21 @@ public sealed class ConductTests : IDisposable
         Assert.Equal("Reject Accept ", Received());
         Assert.Empty(accused.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray());
         Assert.False(File.Exists(first));
+    }
+
+    /// <summary>Reports on one speech for different reasons share its recording.</summary>
+    [Fact]
+    public void ARecordingStaysWhileAnotherCaseNeedsIt()
+    {
+        var clip = Accuse(Disrespect, Collusion);
+        Judge(Experienced("داور"), Innocent);
+        Pass(2);
+        var judge = Experienced("دیگری");
+        Assert.Equal("2", $"{judge.Get("PullReport")["report_pool"]!["report_id"]}");
+        Assert.Equal(2000, Heard(judge, 2));
+        Pass(8);
+        Assert.Equal("2", $"{Pool(accuser)["public_data"]!["rejects_report"]}");
+        Assert.False(File.Exists(clip));
     }
 
     [Fact]
