@@ -123,7 +123,10 @@ sealed class Lobby : IWaitingRoom
         if (member.Guest is { } guest) guest.Room = null;
         if (IsEmpty) return;
         if (member.Status == LobbyStatus.Owner)
+        {
             members.Where(static heir => heir.Guest is not null).MinBy(static heir => heir.Status)!.Status = LobbyStatus.Owner;
+            rules.TellIgnored();
+        }
         TellAll(left: member, kicked: kicked);
     }
 

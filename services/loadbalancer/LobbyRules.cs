@@ -116,7 +116,8 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         TellIgnored();
     }
 
-    void TellIgnored()
+    /// <summary>Tells the removed players to everybody who may admit them again.</summary>
+    public void TellIgnored()
     {
         foreach (var member in lobby.Members)
             if (member.Status < LobbyStatus.Guest)

@@ -220,6 +220,18 @@ public class LobbyTests
     }
 
     [Fact]
+    public void AnHeirCanAdmitWhoeverWasRemovedBefore()
+    {
+        owner.Send(CustomCommandNames.AddLobbyIgnoreId, Lobby, new("IgnoredId", "player-4"), new("IgnoredName", "مهسا"), HostKey);
+        helper.Send(CustomCommandNames.LeaveLobby, Lobby);
+        town.Until(() => Statuses(owner) is "0 2");
+        owner.Send(CustomCommandNames.LeaveLobby, Lobby);
+        town.Until(() => Statuses(guest) is "0");
+        town.Clock.Run(.5);
+        Assert.Equal("player-4", guest.Last<MessageLobbyIgnoredListChanged>()?.IgnoredList.Keys.Single());
+    }
+
+    [Fact]
     public void TheOwnerStartsTheMatchOnceAllAreReady()
     {
         void Start() => owner.Send(CustomCommandNames.StartMatch, Lobby, HostKey);
