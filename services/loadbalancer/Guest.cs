@@ -78,9 +78,13 @@ sealed class Guest(int peer, IEndpoint endpoint)
         Data.Add("Color", look.Years);
     }
 
-    /// <summary>The player's present look from his account, as he may have changed his clothes since he connected. Null without accounts.</summary>
-    public PlayerLook? Look =>
-        GameProcess.Current.Has<IAccounts>(out var accounts) && accounts.Knows(UniqId, DeviceId, out var account) ? account.Look : null;
+    /// <summary>The player's present look, as he may have changed his clothes since he connected. Null without accounts.</summary>
+    public PlayerLook? Look => Present?.Look;
+
+    /// <summary>The player's present social groups as JSON, as they may have grown since he connected.</summary>
+    public string Groups => Present?.Groups ?? Data.Text("Groups");
+
+    PlayerAccount? Present => GameProcess.Current.Has<IAccounts>(out var accounts) && accounts.Knows(UniqId, DeviceId, out var account) ? account : null;
 
     /// <summary>Whether the player may send this text now.</summary>
     public bool MaySay(string text) => texts.Allows(text);

@@ -84,7 +84,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 foreach (var (_, name, value) in LobbyData.Table(data)) lobby.Data.Add(name, value);
                 lobby.Tell(new MessageLobbyCustomDataChanged { LobbyId = lobby.Id, Data = [.. lobby.Data.data] });
                 break;
-            case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner && LobbyData.MayLimit(sender.Guest!.Data.Text("Groups"), data):
+            case CustomCommandNames.ChangeLobbySetting when sender.Status == LobbyStatus.Owner && MayLimit(sender.Guest!, data):
                 Change(data);
                 break;
             case CustomCommandNames.StartMatch when sender.Status == LobbyStatus.Owner:
@@ -92,6 +92,11 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 break;
         }
     }
+
+    /// <summary>Whoever inherits a reserved lobby may not belong to its group; he can still choose another deck.</summary>
+    bool MayLimit(Guest owner, CustomDynamicDataHandler data) =>
+        lobby.Setting is { HaveGroupLimit: true, TargetGroupLimit: var group } && LobbyData.Short(data, "TargetGroupLimit") == group
+            || LobbyData.MayLimit(owner.Groups, data);
 
     /// <summary>Regulars can't be commanded.</summary>
     LobbyMember? Below(LobbyMember sender, string id) => lobby.Find(id) is { Regular: null } member && sender.Outranks(member) ? member : null;

@@ -396,4 +396,37 @@ public sealed class TablesTests() : Quarter(rich)
             owner.Do(() => toggle.IsOn = true);
         }
     }
+
+    /// <summary>The group gets old enough only when its founder already sits. A friend who inherits the table isn't in the group.</summary>
+    [Fact]
+    public void ATableCanBeReservedAfterwardsAndPassedOn()
+    {
+        var (owner, friend) = (Friend("مهسا"), Friend("بابک"));
+        LayTable(owner);
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2);
+        var mine = accounts["مهسا"];
+        mine.Get("ClaimGiftCode", ("gift_code", "گنج"));
+        mine.Unpack();
+        var group = $"{mine.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "True"))["group_id"]}";
+        for (var level = 1; level < 3; level++) mine.Get("RequestToUpgradeGroup", ("group_id", group), ("group_level", level));
+        Touch(owner, "Table menu");
+        Answer(owner, "چه کسی بیاید؟");
+        var toggle = Find<JoinModeSheet>(owner).toggleCreateLobbyHaveGroupLimitInLobby;
+        Town.Until(() => toggle is { IsActive: true, Interactable: true });
+        owner.Do(() => toggle.IsOn = true);
+        Touch(owner, "Change join mode");
+        var stranger = Friend("سارا");
+        Touch(stranger, "Join table");
+        CloseMessage(stranger, "این میز مال گروه دیگری است");
+
+        Touch(owner, "Back");
+        Answer(owner, "می‌روم");
+        Town.Until(() => Seated(friend).Length == 1);
+        Touch(friend, "Table deck");
+        friend.Do(() => Find<DeckChangeSheet>(friend).Choice.Choose("Sniper", "تک‌تیرانداز ۴ نفره"));
+        Touch(friend, "Change deck");
+        Town.Until(() => Room(friend).deck.Below<Label>().Any(static label => label.Text == "تک‌تیرانداز ۴ نفره"));
+        Assert.Empty(Town.Errors);
+    }
 }
