@@ -109,12 +109,15 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
             conduct.Punish(me.Id, LeavingReason, null);
     }
 
-    /// <summary>Refunds matches that will never report a result. Those from an earlier run of the services are refunded at once.</summary>
+    /// <summary>
+    /// Refunds matches that will never report a result. Those from an earlier run of the services are refunded at once. Running ones aren't: they seem old if the
+    /// clock was set since they began.
+    /// </summary>
     public void Settle()
     {
         var isOurs = Store.IsOurs;
         foreach (var (id, begun) in Store.All<(string, DateTime)>($"SELECT id, started_at FROM match WHERE ended_at IS NULL"))
-            if (begun < desk.Now - longest || isOurs && !running.ContainsKey(id)) End(id, null);
+            if (!running.ContainsKey(id) && (isOurs || begun < desk.Now - longest)) End(id, null);
     }
 
     /// <summary>The match to which the player can return. It only lets in the phone that took his seat, so his others aren't told of it.</summary>

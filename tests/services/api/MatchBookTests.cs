@@ -118,10 +118,28 @@ public sealed class MatchBookTests : IDisposable
         Begin();
         house.Backend.MatchEnded("m", told ? Outcome(scored: false) : null);
         Assert.Equal((200, told ? 180 : 200), (winner.Balance.Gold, leaver.Balance.Gold));
+    }
+
+    [Fact]
+    public void MatchesOfAnotherProgramAreSettledAfterSomeHours()
+    {
         Begin("lost");
         house.Now = house.Now.AddHours(7);
+        var beside = house.Restart();
+        beside.Ask("GetCurrency", ("device_id", winner.Device), ("unique_id", winner.Id));
+        beside.Backend.Dispose();
         Assert.Equal((200, 0), (winner.Balance.Gold, winner.ErrorOf("GetLastSessionData")));
         Assert.Equal((0, 108), (winner.ErrorOf("RemoveLastSession", ("match_id", "")), winner.ErrorOf("GetLastSessionData")));
+    }
+
+    [Fact]
+    public void ARunningMatchKeepsItsResultWhenTheHostSetsHisClock()
+    {
+        Begin();
+        house.Now = house.Now.AddDays(1);
+        Assert.Equal((180, 0), (winner.Balance.Gold, winner.ErrorOf("GetLastSessionData")));
+        house.Backend.MatchEnded("m", Outcome());
+        Assert.Equal((330, 0), (winner.Balance.Gold, winner.ErrorOf("GetMatchResult", ("match_id", "m"))));
     }
 
     [Fact]
