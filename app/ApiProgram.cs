@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Net.Sockets;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
@@ -28,6 +29,7 @@ static class ApiProgram
     /// <param name="hostKey">Key to the host's pages; without one they are closed.</param>
     public static void Begin(GameProcess process, Socket socket, Action<string, string> send, string hostKey = "") => process.Run(() =>
     {
+        var database = process.The<DataFolder>().PathOf("services/tarnwick.db");
         try
         {
             process.Has<TalkSettings>(out var talk);
@@ -35,7 +37,7 @@ static class ApiProgram
             // Every phone's first request asks for its size.
             Task.Run(() => content.Bundle).Detach("Bundle");
             var backend = new Services.Api.Backend(
-                process.The<DataFolder>().PathOf("services/tarnwick.db"), content, static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
+                database, content, static () => Clock.Date.ToUniversalTime() + tehranOffset, send)
             {
                 Talk = talk, HostKey = hostKey, OwnDevice = process.The<Preferences>().Get(Device.IdKey),
                 MatchFolders =
@@ -57,10 +59,17 @@ static class ApiProgram
             }, null)).Detach("Web API");
             process.Log.Info("Web API", $"{socket.LocalEndPoint}");
         }
-        catch
+        catch (Exception e)
         {
             // Phones that are already connected must not wait for ever.
             socket.Dispose();
+            // Without accounts, the load balancer would let everybody in.
+            process.Quit(code: 1);
+            // Nobody should move his accounts away for a slip in the content.
+            Console.Error.WriteLine(e is not (DbException or IOException or UnauthorizedAccessException) ? $"The web API can't start: {e.Message}" : $"""
+                The accounts can't be opened: {e.Message}
+                They are in {database}. If the disk is full, make room. If the file is damaged, replace the folder by your copy, or move it away to begin anew.
+                """);
             throw;
         }
     });

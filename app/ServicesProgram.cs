@@ -16,11 +16,14 @@ static class ServicesProgram
     /// <summary>Seats in a match against regulars only. Everybody speaks in turn, so more seats would make it long for one person.</summary>
     const int AloneAtTable = 8;
 
+    /// <summary>File that running services keep open.</summary>
+    const string Sign = "services/open";
+
     static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
 
     public static int Run(int port)
     {
-        using var data = Reserve();
+        using var data = Reserve(out _);
         if (data is null) return 1;
         Socket socket;
         try { socket = Listen(IPAddress.Any, port); }
@@ -40,6 +43,7 @@ static class ServicesProgram
         });
         // Not logged, because a code belongs to the player who asked for it. The host reads it out.
         ApiProgram.Begin(process, socket, static (to, message) => ConsoleLog.Tell($"{to}: {Digits(message)}   {message}"), HostKey(port));
+        if (process.ExitCode is not null) return Drive(process);
         foreach (var address in NetworkSettings.Addresses(port)) Console.WriteLine($"Friends join with --balancer {address}");
         Console.WriteLine("When friends need a code, it appears here after their telephone number. Tell it to them.");
         Console.WriteLine($"All data is in {process.The<DataFolder>().Root}. Stop the services before you copy it.");
@@ -74,17 +78,33 @@ static class ServicesProgram
     }
 
     /// <summary>
-    /// Keeps other services from using the same data, because they would undo each other's changes. Null if there are some already, which is printed.
+    /// Keeps other services from using the same data, because they would undo each other's changes. Null if there are some already, or if nothing can be
+    /// written, which is printed.
     /// </summary>
-    static FileStream? Reserve()
+    static FileStream? Reserve(out bool isTaken)
     {
-        var folder = DataFolder.Of("tarnwick");
+        var (folder, why) = (DataFolder.Of("tarnwick"), "");
+        isTaken = false;
         // Services that were just closed may need some seconds to end.
         for (var watch = Stopwatch.StartNew(); watch.Elapsed < longestEnd; Thread.Sleep(100))
-            try { return new(folder.PathOf("services/open"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) { }
-        Console.Error.WriteLine($"Tarnwick is already running with the data in {folder.Root}. Close it first, or join it with --balancer.");
+            try { return new(folder.PathOf(Sign), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { why = e.Message; }
+        isTaken = IsHeld(Path.Combine(folder.Root, Sign));
+        Console.Error.WriteLine(isTaken
+            ? $"Tarnwick is already running with the data in {folder.Root}. Close it first, or join it with --balancer."
+            : $"Nothing can be written to the data in {folder.Root}: {why}");
         return null;
+    }
+
+    static bool IsHeld(string file)
+    {
+        try
+        {
+            if (File.Exists(file)) File.OpenRead(file).Dispose();
+            return false;
+        }
+        catch (UnauthorizedAccessException) { return false; }
+        catch (IOException) { return true; }
     }
 
     /// <summary>A new key for each start, unless the host has set one that is hard to guess.</summary>
@@ -106,10 +126,11 @@ static class ServicesProgram
     /// <summary>Serves while the phone runs, on a thread of its own, so that neither delays the other.</summary>
     public static int RunBeside(Func<OriginAddress, Action<Action<string>>, int> phone)
     {
-        using var data = Reserve();
+        using var data = Reserve(out var isTaken);
         if (data is null)
         {
-            AlreadyOpen.Tell();
+            if (isTaken) AlreadyOpen.Tell();
+            else MessageBox.Show($"بازی نمی‌تواند در پوشه‌ی خودش چیزی بنویسد:\n{DataFolder.Of("tarnwick").Root}");
             return 1;
         }
         NetworkSettings.StayAlone();

@@ -275,6 +275,14 @@ public sealed class DoorTests
     }
 
     [Fact]
+    public void WhoPlaysAloneIsntToldOfTheInternet()
+    {
+        using var door = new Doorstep(isOpen: false, before: static phone => phone.Use(new OriginAddress("127.0.0.1", 1, IsOwn: true)));
+        door.Until(() => door.Reads("شاید دیسک پر است"));
+        Assert.False(door.Reads("اینترنت قطع است"));
+    }
+
+    [Fact]
     public void AChildIsNotSignedUpAsAnAdult()
     {
         var stage = new Engine.Stage();

@@ -188,6 +188,27 @@ public sealed class ProgramTests : IDisposable
         finally { services.Kill(); }
     }
 
+    /// <summary>They would seem to run, and let in everybody.</summary>
+    [Fact]
+    public void ServicesThatCantUseTheirDataSaySoAndEnd()
+    {
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("damaged/tarnwick/services").FullName, "tarnwick.db"), "no database");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("closed").FullName, "tarnwick"), "no folder");
+        foreach (var (home, word) in ((string, string)[])[("damaged", "accounts can't be opened"), ("closed", "Nothing can be written")])
+        {
+            using var services = Process.Start(new ProcessStartInfo(Program, ["--services", "--port", $"{Ports.Take()}"])
+            {
+                RedirectStandardError = true, RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = Path.Combine(folder.FullName, home) },
+            })!;
+            using var limit = new CancellationTokenSource(longest);
+            using var end = limit.Token.Register(services.Kill);
+            Assert.Contains(word, services.StandardError.ReadToEnd());
+            Assert.DoesNotContain("Friends join", services.StandardOutput.ReadToEnd());
+            services.WaitForExit();
+            Assert.Equal(1, services.ExitCode);
+        }
+    }
+
     /// <summary>The friend uses another address of this machine, and his network lets only web pages through.</summary>
     [Fact]
     public void AFriendJoinsOverEncryptedWebSockets()
