@@ -7,7 +7,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 {
     const double LongestTalk = 3600;
 
-    /// <summary>Most matches that go on although players from one address began and left them, once half of the places are taken.</summary>
+    /// <summary>Most matches that go on although players from one address began and left them, once others may need the places.</summary>
     const int MostForsaken = 5;
 
     readonly List<RunningMatch> running = [];
@@ -36,7 +36,7 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     async Task Run(RunningMatch match)
     {
-        try { await match.Run(servers, regulars, () => IsFull); }
+        try { await match.Run(servers, regulars, () => IsFull, () => IsOneOfMany(match)); }
         finally
         {
             running.Remove(match);
@@ -44,6 +44,9 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
             GameProcess.Current.Log.Info("Match", $"{match.Data.MatchId}: over");
         }
     }
+
+    bool IsOneOfMany(RunningMatch match) =>
+        match.From is { } from && running.Count(other => other.IsLeft && from.Equals(other.From)) > MostForsaken;
 
     /// <summary>Ends the match that was left first, if there are too many from the same address. A school has only one, so nobody is refused.</summary>
     void EndForsaken(MatchPlan plan)

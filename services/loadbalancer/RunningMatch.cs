@@ -52,9 +52,11 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     /// <summary>Agents who watch the match: their names by id.</summary>
     public Dictionary<string, string> Watchers { get; } = [];
 
-    /// <summary>Whether players joined, and all soon left again. The regulars still play.</summary>
-    public bool IsForsaken =>
-        isOpen && Array.Exists(plan.Players, player => server!.HasSeen(player.UniqId)) && Absence > Moment && lastSeen - opened < Beginning;
+    /// <summary>Whether players joined, and all left again. The regulars still play.</summary>
+    public bool IsLeft => isOpen && Array.Exists(plan.Players, player => server!.HasSeen(player.UniqId)) && Absence > Moment;
+
+    /// <summary>Whether they left soon.</summary>
+    public bool IsForsaken => IsLeft && lastSeen - opened < Beginning;
 
     /// <summary>Seconds since the last player was there.</summary>
     public double Absence => GameProcess.Current.Time - lastSeen;
@@ -64,7 +66,8 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
 
     /// <summary>Runs the match until its server ends.</summary>
     /// <param name="isNeeded">Whether others need the match's place.</param>
-    public async Task Run(IMatchServers servers, IRegulars regulars, Func<bool> isNeeded)
+    /// <param name="isOneOfMany">Whether it is one of many that were left from the same address.</param>
+    public async Task Run(IMatchServers servers, IRegulars regulars, Func<bool> isNeeded, Func<bool> isOneOfMany)
     {
         try
         {
@@ -81,7 +84,7 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
             if (plan.Regulars.Length > 0) company = regulars.Seat(data with { Port = server.Port, VoicePort = server.VoicePort }, plan.Regulars);
             // The result is stored as soon as it is known, because players look for it while the server still runs.
             opened = lastSeen = process.Time;
-            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsAbandoned(server, isNeeded));
+            await Wait.Until(() => server.Outcome is not null || server.HasEnded || IsAbandoned(server, isNeeded, isOneOfMany));
             if (server.Outcome is null && !server.HasEnded) return;
             Book();
             await Wait.Until(() => server.HasEnded);
@@ -94,23 +97,21 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     }
 
     /// <summary>
-    /// Seconds in which players can return if others need the place. After a longer stay they have as long again; a match that is scored goes on without them.
+    /// Seconds in which players can return if others need the place. After a longer stay they have as long again; a match that is scored goes on without them,
+    /// unless it is one of many: accounts cost nothing, and somebody could fill the house with them.
     /// </summary>
-    double Patience
+    double Patience(Func<bool> isOneOfMany)
     {
-        get
-        {
-            var stay = lastSeen - opened;
-            return stay < Beginning ? ReturnTimeout : plan.Type == MatchType.Party ? stay : double.PositiveInfinity;
-        }
+        var stay = lastSeen - opened;
+        return stay < Beginning ? ReturnTimeout : plan.Type == MatchType.Party || isOneOfMany() ? stay : double.PositiveInfinity;
     }
 
     /// <summary>Whether none of the players has joined, and none is on his way any more. If others need the place, also whether all left and don't return.</summary>
-    bool IsAbandoned(IMatchServer server, Func<bool> isNeeded)
+    bool IsAbandoned(IMatchServer server, Func<bool> isNeeded, Func<bool> isOneOfMany)
     {
         if (guests.Count > 0 || Array.Exists(plan.Players, player => server.IsThere(player.UniqId))) lastSeen = GameProcess.Current.Time;
         return Array.Exists(plan.Players, player => server.HasSeen(player.UniqId))
-            ? Absence > Patience && isNeeded()
+            ? isNeeded() && Absence > Patience(isOneOfMany)
             : Absence > JoinTimeout;
     }
 

@@ -150,6 +150,29 @@ public class MatchServerTests
         Assert.Equal(6 - ended, town.Servers.Count(static server => server.ExitCode is null));
     }
 
+    /// <summary>They are played to their end for their players' results. But players who block each other get a table each.</summary>
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(6, true)]
+    public void OneAddressCannotFillTheHouseWithScoredMatches(int matches, bool makeRoom)
+    {
+        var town = new Town(new() { Port = Town.Port, PlayersToStart = 1, MostMatches = matches });
+        var phones = Enumerable.Range(1, matches).Select(number =>
+        {
+            var phone = town.Phone(number);
+            town.Network.Addresses[phone.Process] = System.Net.IPAddress.Parse("192.0.2.1");
+            phone.Queue();
+            town.Until(() => phone.IsInMatch);
+            return phone;
+        }).ToArray();
+        town.Clock.Run(70);
+        foreach (var phone in phones) town.Clock.Remove(phone.Process);
+        town.Clock.Run(60);
+        Assert.All(town.Servers, static server => Assert.Null(server.ExitCode));
+        town.Clock.Run(40);
+        Assert.Equal(makeRoom, town.Servers.Exists(static server => server.ExitCode is not null));
+    }
+
     [Fact]
     public void AMatchEndsAtOnceIfAllLeaveBeforeItStarts()
     {
