@@ -84,9 +84,14 @@ static class Duel
     public static readonly BranchList VoteGiven =
         [new() { Then = [new InstructionAddStringVariableToEntity { m_Entity = Script.Self, m_Key = Follower, m_Value = called }] }];
 
-    /// <summary>Runs when a player, who is self, has voted: his follower votes for the same candidate.</summary>
+    static readonly Getter<string> follower = new GetStringGetEntityStringVariable(Script.Self, Follower);
+
+    /// <summary>Runs when a player, who is self, has voted: his follower votes for the same candidate, unless he is dead or has left for good.</summary>
     public static readonly InstructionList VotesWithHim =
-        [new InstructionAddVoteToPlayer { m_TargetId = called, m_VoterId = new GetStringGetEntityStringVariable(Script.Self, Follower) }];
+    [
+        When(new ConditionCheckContainStringToStringList(new GetStringListBelongPlayers(), follower),
+            new InstructionAddVoteToPlayer { m_TargetId = called, m_VoterId = follower }),
+    ];
 
     /// <summary>Ends all duels and promised votes of the day.</summary>
     public static readonly InstructionList Over =

@@ -128,14 +128,17 @@ public class DuelTests
     }
 
     [Theory]
-    [InlineData(true, 3)]
-    [InlineData(false, 2)]
-    public void APlayerWhoRefusesADuelIsAskedForHisVote(bool givesIt, int votes)
+    [InlineData(true, false, 3)]
+    [InlineData(false, false, 2)]
+    [InlineData(true, true, 2)]
+    public void APlayerWhoRefusesADuelIsAskedForHisVote(bool givesIt, bool leaves, int votes)
     {
         Answer(CommandNames.RejectPlayerRequest);
         Table.Clock.Run(1);
         Assert.Equal("PlayerVoteRequest", heard[^1]);
         if (givesIt) Answer(CommandNames.AcceptPlayerRequest);
+        Table.Clock.Run(1);
+        if (leaves) Table.Ask(new MasterJobForceLeaveOnePlayer(night.Roles["Doctor"], LeaveReasons.TimeIsUp));
         // The godfather is one of the two who vote against the detective.
         var against = night.Evening.Entity(night.Roles["Detective"]);
         var counted = 0;
