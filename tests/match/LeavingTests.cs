@@ -35,6 +35,23 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>As when the host's connection fails: a lost connection must not cost anybody points.</summary>
+    [Theory]
+    [InlineData("Classic")]
+    [InlineData("Hybird")]
+    public void NobodyWinsWhenAllHaveLeft(string setup)
+    {
+        var evening = new Evening(7, seed: 4, setup: setup);
+        var (table, told) = (evening.Table, new List<MatchOutcome>());
+        table.Server.Use(new OutcomeReader(told.Add));
+        Assert.True(evening.Reach("Night" + (setup == "Classic" ? "Turn_Mafia" : "")));
+        foreach (var phone in table.Phones) table.Network.Cut(phone.Process);
+        Assert.True(table.Clock.Until(() => table.Server.ExitCode is not null, 600));
+        var outcome = Assert.Single(told);
+        Assert.Equal((TeamNames.Unknown, false), (outcome.Winner, outcome.Scored));
+        Assert.Empty(table.Errors);
+    }
+
     /// <summary>The player is away twice. Time that he has used up doesn't come back, and a moderator's pause doesn't count.</summary>
     [Fact]
     public void APlayerWhoIsAwayTooLongHasLeftAndAllPhonesKnow()

@@ -58,6 +58,9 @@ public sealed class GameOverHyBirdData
     public float GameTimer;
     public int NightCount;
 
+    /// <summary>Friends' matches aren't scored, nor those without a winner.</summary>
+    public bool IsScored() => MatchType == MatchType.Random && ScriptedSides.Of(WinnerGroup) != TeamNames.Unknown;
+
     /// <summary>Only set in the history.</summary>
     public string StartedAt = "", EndedAt = "", SessionLength = "";
 }

@@ -44,6 +44,6 @@ public sealed class UiContentMatchHistory : Button
         var worth = mine?.Worth(isScored) ?? 0;
         points.Text = UiContentMatchResultData.Signed(worth);
         points.Colour = UiContentMatchResultData.ColourOf(worth);
-        points.Active = mine is not null && isScored;
+        points.Active = mine is not null && match.MatchData.IsScored();
     }
 }

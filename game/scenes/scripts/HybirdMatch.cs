@@ -115,9 +115,10 @@ static class HybirdMatch
     static readonly Getter<string> targetId = new GetStringGetControllerIdFromEntity(Script.Target), gonersName = NameOf(Core.Out);
     static readonly Getter<SceneObject?> nextPlayer = Player(Core.Next), leavingPlayer = Player(Core.Out);
 
-    /// <summary>The Mafia wins when it makes up at least half of the living players, the city when no mafioso is left.</summary>
+    /// <summary>The Mafia wins when it makes up at least half of the living players, the city when no mafioso is left, and nobody when all have left.</summary>
     static readonly Instruction findWinner = new Choose(
         new() { If = [Core.IsWon] },
+        new() { If = [!LivingPlayers.IsMoreThan(0)], Then = [Core.Winner.Becomes(nameof(TeamNames.Unknown))] },
         new() { If = [!Living(Mafia).IsMoreThan(0)], Then = [Core.Winner.Becomes(Citizen)] },
         new() { If = [!LivingPlayers.IsMoreThan(Living(Mafia).Times(2))], Then = [Core.Winner.Becomes(Mafia)] });
 

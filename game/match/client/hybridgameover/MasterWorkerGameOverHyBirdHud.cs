@@ -16,7 +16,7 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
     /// <summary>Shows the players in the order in which the server has ranked them.</summary>
     public async Task DataReceived(PlayerHyBirdData[] players, PlayerHyBirdData[] watchMen, GameOverHyBirdData match)
     {
-        var isScored = match.MatchType == MatchType.Random;
+        var (winner, isScored) = (ScriptedSides.Of(match.WinnerGroup), match.IsScored());
         // Loads everything first, because another result that arrives meanwhile would get mixed up with these rows.
         var rows = new List<UiContentPlayerMatchResult>();
         foreach (var player in players) rows.Add(await Card(player, (int)player.Rank, player.Worth(isScored), isScored));
@@ -25,8 +25,11 @@ public sealed class MasterWorkerGameOverHyBirdHud(GameOverView view, MasterWorke
         shown = players;
         // Players without a role only watched, and have neither won nor lost.
         var mine = Array.Find(players, player => player.ControllerId == OwnerId && player.RoleId.Length > 0);
-        view.Announce(ScriptedSides.Of(match.WinnerGroup), mine is null ? null : ScriptedSides.Of(mine.GroupId),
-            MatchLength.Text(match.NightCount, match.GameTimer), isScored ? "" : "دوستانه بود؛ امتیازش حساب نمی‌شود.");
+        var note =
+            winner == TeamNames.Unknown ? ExtLocalizeInCodeSetting.GetText("کد ۱۴۹")
+            : isScored ? ""
+            : "دوستانه بود؛ امتیازش حساب نمی‌شود.";
+        view.Announce(winner, mine is null ? null : ScriptedSides.Of(mine.GroupId), MatchLength.Text(match.NightCount, match.GameTimer), note);
         view.Celebrate(players.Where(player => player.GroupId == match.WinnerGroup)
             .Select(player => (player.DisplayName, seats?.Seat(player.ControllerId)?.Looks, player.ControllerId == OwnerId)));
         view.buttonOptions.Active = seats is not null;
@@ -74,7 +77,7 @@ public sealed class MasterWorkerLinkGameOverHyBirdHud : MasterWorkerLink<MasterW
 {
     protected override void OnSetup() => MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) =>
     {
-        MasterWorkerGameOverHud.CountEnd(over.GameOverHyBirdData.MatchType == MatchType.Random);
+        MasterWorkerGameOverHud.CountEnd(over.GameOverHyBirdData.IsScored());
         return Worker.DataReceived(over.PlayersHyBirdData, over.WatchMenData, over.GameOverHyBirdData);
     });
 }

@@ -15,7 +15,7 @@ public sealed class OutcomeTeller : MasterWorkerLink<MasterWorkerGameOver>
             Tell(over.WinnerTeam, Worker.Lasted.TotalSeconds, over.Scored, [.. over.PlayerDetails.Values.SelectMany(static players => players)]));
         MasterBroadcast.SubscripBroadcast(this, (EventGameOverHyBirdSynced over) => Tell(
             ScriptedSides.Of(over.GameOverHyBirdData.WinnerGroup), over.GameOverHyBirdData.GameTimer,
-            over.GameOverHyBirdData.MatchType == MatchType.Random, [.. over.PlayersHyBirdData.Select(Player), .. over.WatchMenData.Select(WatchMan)]));
+            over.GameOverHyBirdData.IsScored(), [.. over.PlayersHyBirdData.Select(Player), .. over.WatchMenData.Select(WatchMan)]));
     }
 
     async Task Tell(TeamNames winner, double seconds, bool scored, PlayerDetails[] players)
