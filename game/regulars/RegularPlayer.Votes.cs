@@ -49,6 +49,8 @@ public sealed partial class RegularPlayer
         if (await Self() is not { } self) return;
         // The surer he is, the earlier he votes. Doubters wait to see how many others vote.
         var (living, mood) = ((await Living()).Length, Process.Random.Next(100));
+        // A moderator has sent everybody away.
+        if (living == 0) return;
         var hesitation = Math.Clamp(100 - VoteChance(candidate, MatesOf(self), living), 0, 100) / 100.0;
         await me.Seconds(Math.Min(VoteTime, Patience.Least + 2 * hesitation + 1.6 * Process.Random.NextDouble()));
         if (mood >= VoteChance(candidate, MatesOf(self), living)) return;

@@ -52,6 +52,17 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void RegularsTakeItCalmlyWhenAModeratorSendsAllAwayDuringAVote()
+    {
+        var evening = new Evening(5, seed: 4, setup: "Classic");
+        Assert.True(evening.Reach("FirstVoting"));
+        evening.Table.Clock.Run(4);
+        foreach (var phone in evening.Table.Phones) evening.Table.Ask(new MasterJobForceLeaveOnePlayer(phone.Id, LeaveReasons.Moderator));
+        Assert.True(evening.End());
+        Assert.Empty(evening.Table.Errors);
+    }
+
     /// <summary>The player is away twice. Time that he has used up doesn't come back, and a moderator's pause doesn't count.</summary>
     [Fact]
     public void APlayerWhoIsAwayTooLongHasLeftAndAllPhonesKnow()
