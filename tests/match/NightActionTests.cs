@@ -1,3 +1,4 @@
+using Tarnwick.Look;
 using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match;
@@ -118,6 +119,33 @@ public class NightActionTests
         night.Table.Clock.Run(1);
         Assert.Equal(accepts ? Negotiated : Citizen, night.RoleOf(citizen.Id));
         Assert.Empty(night.Table.Errors);
+    }
+
+    /// <summary>Nor does his phone learn who asked him.</summary>
+    [Fact]
+    public void AReturningPlayerIsNotAskedAgainForANegotiationThatHeAccepted()
+    {
+        var night = new Night("Classic", decks["Classic"], asks: true);
+        var (table, id) = (night.Table, night.Phone(Citizen).Id);
+        night.Play("Snipe, Sniper, MafiaSimple");
+        night.Reach("NightTurn_Mafia");
+        night.Choose("Mafia Negotiate, MafiaNegotiator, Citizen");
+        night.Reach("NightTurn_Citizen");
+        table.Clock.Run(1);
+        night.Phone(Citizen).Send(CommandNames.AcceptPlayerRequest,
+            new("EntityId", table.Ask(new MasterJobGetPlayer(id)).Player!.EntityId), new("RequestAcceptor", id));
+        table.Clock.Run(1);
+
+        var phone = table.Restart(table.Phones.FindIndex(phone => phone.Id == id));
+        phone.Process.Use(Controls.Theme);
+        phone.Process.Run(() => phone.Process.The<Screen>());
+        var accepted = new List<string>();
+        phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => accepted.Add(told.ControllerId)));
+        phone.Join();
+        table.Clock.Run(4);
+        Assert.Equal([id], accepted);
+        Assert.DoesNotContain(phone.Process.Scenes.All<Label>(), static label => label.Text is "می‌پذیرم" or "مافیا تو را می‌خواهد!");
+        Assert.Empty(table.Errors);
     }
 
     /// <summary>Combinations that only players' own decks have, over several nights.</summary>

@@ -54,7 +54,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
                 Data = [.. request.Handler.data],
             });
             if (request.Status == RequestStatus.Accepted)
-                accepted = new() { EntityId = request.RequestTargetEntityId, ControllerId = request.RequestMakerControllerId };
+                accepted = new() { EntityId = request.RequestTargetEntityId, ControllerId = other.ConnectionId };
         }
         // Accepting a request cancels the others.
         if (accepted is not null) Tell(player.ConnectionId, accepted);
