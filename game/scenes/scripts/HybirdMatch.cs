@@ -96,7 +96,11 @@ static class HybirdMatch
                 Name = "LastWord", Instructions = lastWord, changeStatus = true, statusTag = GameStatusTag.LastWord, statusMessage = "نوبت وصیت",
                 NextStates = [new("Dusk")],
             },
-            new ScriptedState { Name = "Dusk", Instructions = endOfRound, NextStates = [If("Over", Core.IsWon), Unless("Night", Core.IsWon)] },
+            new ScriptedState
+            {
+                Name = "Dusk", Instructions = [.. endOfRound, When(!Core.IsWon, beforeNight)],
+                NextStates = [If("Over", Core.IsWon), Unless("Night", Core.IsWon)],
+            },
             new ScriptedState
             {
                 Name = "Night", Instructions = night, changeStatus = true, statusTag = GameStatusTag.Night, statusMessage = "شب شد؛ شهر به خواب می‌رود",
@@ -153,6 +157,9 @@ static class HybirdMatch
     /// <summary>Runs after each day and each night.</summary>
     static readonly InstructionList endOfRound = [new InstructionKickLongDisconnectedPlayers { m_QueueList = Core.Speakers }, findWinner];
 
+    /// <summary>Starts a pause that a moderator asked for in the last turn of the day. Without one it takes no time.</summary>
+    static readonly Instruction beforeNight = new InstructionTakeABreath { m_Time = 0 };
+
     // States.
 
     static readonly InstructionList settle =
@@ -193,6 +200,7 @@ static class HybirdMatch
             ]),
         ]),
         new InstructionEndSpeakingTurn(),
+        When([isFirstDay, !Core.IsWon], beforeNight),
     ];
 
     /// <summary>Votes on each player in turn, then runs the instructions for everybody with enough votes.</summary>

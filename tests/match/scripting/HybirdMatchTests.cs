@@ -178,6 +178,27 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.True(table.Clock.Until(() => night.Spoke.Count == 2, 10));
     }
 
+    [Theory]
+    [InlineData("Talk", 4)]
+    [InlineData("LastWord", 1)]
+    public void AModeratorsPauseInTheLastSpeechOfADayBeginsBeforeTheNight(string state, int speeches)
+    {
+        var evening = new Evening(4, seed: 2, plays: false, setup: "Hybird") { Votes = new() { [Table.Id(1)] = 3 } };
+        var (table, spoken) = (evening.Table, 0);
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent _) => { spoken++; }));
+        Assert.True(evening.Reach(state));
+        spoken = 0;
+        Assert.True(table.Clock.Until(() => spoken == speeches, 300));
+        table.Ask(new MasterJobPauseRequest(0));
+        var days = evening.States.Count(static state => state == "Talk");
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 300));
+        Assert.Equal(days, evening.States.Count(static state => state == "Talk"));
+        Assert.False(table.Ask(new MasterJobIsNight()).IsNight);
+        table.Ask(new MasterJobBreakTimer());
+        Assert.True(evening.Reach("Night", 5));
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void ASilencedPlayerIsSkippedForOneDay()
     {
