@@ -246,7 +246,6 @@ static class HybirdMatch
         new InstructionCollectPlayers { m_List = Core.Speakers },
         .. VoteOn(Core.Speakers, VotingTag.First, When(new ConditionCheckDefenceBuffFromEntity { m_Entity = nextPlayer }, accuse)),
         .. InTurn(Core.Duellists, When(!new ConditionCheckContainStringToLocalList(Core.Accused, Core.Next), accuse)),
-        .. Duel.Over,
         When(!isAnybodyAccused, nobodyLeaves),
     ];
 
@@ -300,6 +299,7 @@ static class HybirdMatch
     [
         Core.NightCount.Becomes(Core.NightCount.Plus(1)),
         Core.Out.Becomes(""), Core.Fallen.Clear(),
+        .. Duel.Over,
         new InstructionLoopListSelfAction(Core.AllUses, [new InstructionDestroyByDelay(Script.Target, 0)]),
         Core.AllUses.Clear(), Core.Uses.Clear(), Core.Counting.Clear(),
         new InstructionGlobalResetStat { m_Type = "Night" },

@@ -157,4 +157,25 @@ public class DuelTests
         Assert.Equal(votes, counted);
         Assert.Empty(Table.Errors);
     }
+
+    [Fact]
+    public void APromisedVoteAlsoCountsInTheLastVoteOfTheDay()
+    {
+        Answer(CommandNames.RejectPlayerRequest);
+        Table.Clock.Run(1);
+        Answer(CommandNames.AcceptPlayerRequest);
+        var isLastVote = false;
+        Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent vote) =>
+        {
+            if (vote.ControllerId != night.Roles["Detective"]) return;
+            foreach (var role in isLastVote ? ["Godfather"] : (string[])["Godfather", "Silencer", "Joker"])
+                night.Phone(role).Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", night.Evening.Entity(night.Roles[role])));
+        }));
+        Assert.True(night.Evening.Reach("LastVote"));
+        isLastVote = true;
+        Assert.True(night.Evening.Reach("Verdict"));
+        Assert.Equivalent(new[] { "Godfather", "Doctor" }.Select(role => night.Roles[role]),
+            night.Player("Detective").FindWorker<WorkerPlayerVote>()!.VoterList.Select(static voter => voter.ControllerId), strict: true);
+        Assert.Empty(Table.Errors);
+    }
 }
