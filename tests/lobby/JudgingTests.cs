@@ -112,6 +112,11 @@ public sealed class JudgingTests : IDisposable
         accused.Goto("ReportPool");
         town.Until(() => accused.ShowsText("حق با تو بود"));
         Assert.Empty(accused.Guest.Get("GetEntityLimits")["entity_report_data"]!["limits"]!.AsArray());
+        // From now on he can play again.
+        accused.Tap("Back");
+        accused.Tap("Home");
+        accused.Tap("Play");
+        town.Until(() => accused.Seen<QueueView>() is [{ IsVisible: true }]);
         Assert.Empty(town.Errors);
     }
 

@@ -33,7 +33,7 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
 
     async Task<MasterJobCheckLimitCallback> CheckLimit(MasterJobCheckLimit job)
     {
-        if (Limit(job.Name) is null) await SyncLimits();
+        await SyncLimits();
         if (Limit(job.Name) is not { } limit) return new(false);
         // Lists first the limit that the player has just run into.
         view.TellLimits(limitsData.Where(static limit => !limit.Finished).OrderByDescending(other => other == limit));
@@ -73,9 +73,10 @@ public sealed class MasterWorkerBanHud(BanView view) : MasterWorkerAsync
 
     LimitsData? Limit(string name) => limitsData.Find(limit => limit.Name == name && !limit.Finished);
 
+    /// <summary>Without an answer, the old limits stay.</summary>
     async Task SyncLimits()
     {
-        await VellApi.SyncReports();
+        if (!(await VellApi.SyncReports()).Success) return;
         var reports = await VellApi.GetReports() ?? [];
         limitsData.Clear();
         reportCases.Clear();

@@ -75,8 +75,8 @@ public sealed class MasterWorkerReportModelHud(CommitmentView commitmentView) : 
     {
         if (!init) return new(false, "", [], default);
         EventTracerExtensions.AddEvent("Show Ban Popup", "Name", job.LimitName);
-        // A new penalty may have been added since the last request.
-        if (GetLimitJob(job.LimitName) is null) await Sync();
+        // Penalties may have been added or taken back since the last request.
+        await Sync();
         if (commitmentData is { CommitmentStatus: "Unknown", FirstViolationReason: not "-1" } owed && owed.CheckList.Contains(job.LimitName))
         {
             ShowCommitmentView(owed);
