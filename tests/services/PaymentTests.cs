@@ -388,6 +388,24 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
+    public void TheTicketOfANewDayTurnsTheWheel()
+    {
+        shopper.House.Run("DELETE FROM item WHERE item_id = 'ticket'");
+        shopper.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency()).Detach("test"));
+        shopper.Clock.Run(1);
+        shopper.House.Now = shopper.House.Now.AddDays(1);
+        // As after a match.
+        shopper.Phone.Do(() => shopper.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        shopper.Clock.Run(8);
+        shopper.EnterBazaar();
+        shopper.Tap("Wheel");
+        shopper.Until(() => shopper.ShowsText("1 بلیت داری"));
+        shopper.Press("Spin");
+        shopper.Until(() => shopper.ShowsText("چرخ برایت آورد"));
+        Assert.Empty(shopper.Errors);
+    }
+
+    [Fact]
     public void TheSeatsPriceLeadsToTheBoosters()
     {
         shopper.Press("Home");

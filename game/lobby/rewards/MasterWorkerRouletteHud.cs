@@ -46,7 +46,9 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
         (_inSpin, view.Spin.Interactable) = (true, false);
         try
         {
-            if (!(await MasterJobManager.DoJob(new MasterJobUserHaveItemCount(turned.CostItemId, turned.CostItemAmount))).Result)
+            // The ticket of a new day isn't announced.
+            if (!await CanPay()) await SyncTickets();
+            if (!await CanPay())
             {
                 await Popups.Tell("Lobby", "SpinFailedDontHaveEnergy");
                 return;
@@ -68,6 +70,8 @@ public sealed class MasterWorkerRouletteHud(WheelWindow view) : MasterWorkerAsyn
             onSpinEndsEvent.Raise();
         }
         finally { (_inSpin, view.Spin.Interactable) = (false, true); }
+
+        async Task<bool> CanPay() => (await MasterJobManager.DoJob(new MasterJobUserHaveItemCount(turned.CostItemId, turned.CostItemAmount))).Result;
     }
 
     static async Task SyncTickets()
