@@ -18,6 +18,8 @@ public sealed class GiftCodeTap(GiftCodePage page, WardrobeWindow window) : Base
 
     async Task LoadGiftCodes()
     {
+        // Friends may have used some of them.
+        await MasterJobManager.DoJob(new MasterJobSyncInventoryAndCurrency());
         var codes = (await MasterJobManager.DoJob(new MasterJobGetUserItems("giftcode"))).Items;
         if (page.IsHidden) return;
         page.Codes.DestroyChildrenNow();
