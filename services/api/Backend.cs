@@ -239,6 +239,11 @@ public sealed partial class Backend : IAccounts, IDisposable
         lock (gate) matches.Lobbies = lobbies;
     }
 
+    public void Wrote(string uniqId, string text, IReadOnlyCollection<string> readers)
+    {
+        lock (gate) conduct.Remember(uniqId, text, readers);
+    }
+
     public void Dispose()
     {
         payments.Gateway?.Dispose();

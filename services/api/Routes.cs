@@ -98,7 +98,7 @@ public sealed partial class Backend
             ["GetPlayerFeatureAccessList"] = For((me, _) => features.List(me)),
             ["CheckAccessFeatureForPlayer"] = For(features.Check),
             ["GetRemainingReports"] = For((me, _) => conduct.Remaining(me)),
-            ["AddPlayerReport"] = For(features.Needs(FeatureName.REPORT, conduct.Report)),
+            ["AddPlayerReport"] = For(features.Needs(FeatureName.REPORT, (me, form) => conduct.Report(me, form, matches.Lobbies))),
             ["GetEntityLimits"] = For((me, _) => conduct.Limits(me)),
             ["GetPlayerLimits"] = For((me, _) => conduct.Reports(me)),
             ["PlayerCommitment"] = For((me, _) => conduct.Commit(me)),

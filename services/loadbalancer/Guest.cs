@@ -89,6 +89,12 @@ sealed class Guest(int peer, IEndpoint endpoint)
     /// <summary>Whether the player may send this text now.</summary>
     public bool MaySay(string text) => texts.Allows(text);
 
+    /// <summary>Remembers what the player has written, in case that one of the readers reports him.</summary>
+    public void Wrote(string text, IEnumerable<Guest> readers)
+    {
+        if (GameProcess.Current.Has<IAccounts>(out var accounts)) accounts.Wrote(UniqId, text, [.. readers.Select(static reader => reader.UniqId)]);
+    }
+
     /// <summary>Whether the player may send another command now: most commands are announced to all in the lobby.</summary>
     public bool MayAsk() => requests.TryTake();
 

@@ -20,6 +20,9 @@ public interface IAccounts
 
     /// <summary>Updates the list of open lobbies.</summary>
     void SetOpenLobbies(IReadOnlyList<OpenLobby> lobbies);
+
+    /// <summary>A player has written to others in the queue or in a lobby. If one of them reports him, the host must know what it was.</summary>
+    void Wrote(string uniqId, string text, IReadOnlyCollection<string> readers);
 }
 
 /// <param name="MayQueue">Whether he may play with strangers: he isn't banned and can pay.</param>

@@ -42,7 +42,7 @@ sealed class Lobby : IWaitingRoom
     /// <summary>Players who were removed, by id and name.</summary>
     public Dictionary<string, string> Ignored { get; } = [];
 
-    IEnumerable<Guest> Guests => members.Select(static member => member.Guest).OfType<Guest>();
+    public IEnumerable<Guest> Guests => members.Select(static member => member.Guest).OfType<Guest>();
 
     /// <summary>Whether only regulars remain.</summary>
     public bool IsEmpty => !Guests.Any();

@@ -28,6 +28,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
                 lobby.TellReadiness();
                 break;
             case CustomCommandNames.SendMessageToLobby when sender.Guest!.MaySay(data.Text("Message")):
+                sender.Guest.Wrote(data.Text("Message"), lobby.Guests);
                 lobby.Tell(new MessageCustomLobbySendMessage
                 {
                     UniqId = sender.Id, DisplayName = sender.Name, Message = data.Text("Message"),

@@ -136,8 +136,9 @@ sealed class RandomQueue(LoadBalancerSettings settings, Matches matches, House h
 
     public void Execute(Guest guest, string command, CustomDynamicDataHandler data)
     {
-        if (command == CustomCommandNames.SendMessageToRandom && guest.MaySay(data.Text("Message")))
-            Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
+        if (command != CustomCommandNames.SendMessageToRandom || !guest.MaySay(data.Text("Message"))) return;
+        guest.Wrote(data.Text("Message"), WaitingFor(Of(guest)));
+        Say(Of(guest), guest.UniqId, guest.DisplayName, data.Text("Message"));
     }
 
     void Say(Wish wish, string id, string name, string message)

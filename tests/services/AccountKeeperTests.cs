@@ -20,6 +20,7 @@ public sealed class AccountKeeperTests : IAccounts
     void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> regularNames) => told.Add($"began: {match.DisplayNames[0]}");
     void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) => told.Add($"ended: {outcome?.Winner}");
     bool IAccounts.IsFull { set { } }
+    void IAccounts.Wrote(string uniqId, string text, IReadOnlyCollection<string> readers) { }
     void IAccounts.SetOpenLobbies(IReadOnlyList<OpenLobby> lobbies) =>
         told.AddRange(lobbies.Select(static lobby => $"{lobby.Name} of {lobby.OwnerName}, medal {lobby.MedalId}"));
 

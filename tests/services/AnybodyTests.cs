@@ -133,6 +133,7 @@ public sealed class AnybodyTests : IAccounts, ISociety
     void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) { }
     bool IAccounts.IsFull { set { } }
     void IAccounts.SetOpenLobbies(IReadOnlyList<OpenLobby> lobbies) { }
+    void IAccounts.Wrote(string uniqId, string text, IReadOnlyCollection<string> readers) { }
 
     (int Port, bool IsSecure) ISociety.ServerAddress { set { } }
     string? ISociety.UseTicket(string ticket) => ticket == Ticket ? Member : null;

@@ -363,6 +363,33 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.True(List(owner).IsVisible && List(heir).IsVisible);
     }
 
+    /// <summary>The host wasn't there, and the table is gone when he decides.</summary>
+    [Fact]
+    public void TheHostReadsWhatWasReportedAtATable()
+    {
+        var owner = Friend("مهسا");
+        Touch(owner, "New table");
+        owner.Do(() => Find<NewTableSheet>(owner).inputFieldCreateLobbyName.Text = "میز دروغ‌گوها");
+        Touch(owner, "Create table");
+        Town.Until(() => Seated(owner).Length == 1);
+        Say("کسی نشنید");
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2);
+        Say("ای دروغ‌گو");
+        House.Play("old", [accounts["بابک"]]);
+        foreach (var reason in (int[])[20, 54]) accounts["بابک"].Report(accounts["مهسا"], reason, "Lobby");
+        var page = House.Complaints(HostKey);
+        Assert.Equal((true, true, false), (page.Contains("میز دروغ‌گوها"), page.Contains("ای دروغ‌گو"), page.Contains("کسی نشنید")));
+
+        void Say(string text)
+        {
+            owner.Do(() => Room(owner).inputFieldMessage.Text = text);
+            Touch(owner, "Say");
+            Town.Clock.Run(1);
+        }
+    }
+
     [Fact]
     public void AGroupCanReserveATable()
     {

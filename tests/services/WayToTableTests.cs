@@ -40,6 +40,21 @@ public sealed class WayToTableTests : Quarter
     }
 
     [Fact]
+    public void TheHostReadsWhatWasReportedInTheQueue()
+    {
+        var (accuser, accused) = (House.Guest("مهسا"), House.Guest("بابک"));
+        House.Play("old", [accuser]);
+        var (reader, writer) = (Phone("مهسا", accuser), Phone("بابک", accused));
+        foreach (var phone in (GameProcess[])[reader, writer]) Press(phone, "Play");
+        Town.Until(() => Queue(reader).IsVisible && Queue(writer).State == ViewState.Visible);
+        writer.Do(() => Queue(writer).messageInputField.Text = "ای دروغ‌گو");
+        Press(writer, "Send");
+        Town.Clock.Run(1);
+        accuser.Report(accused, 20, "Unknown");
+        Assert.Contains("ای دروغ‌گو", House.Complaints(HostKey), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void OnlyPlayersOfTheSameVariantMeet()
     {
         var (first, second) = (Phone("مهسا"), Phone("بابک"));

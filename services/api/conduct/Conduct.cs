@@ -4,10 +4,16 @@ namespace Tarnwick.Services.Api;
 sealed class Conduct(Desk desk)
 {
     const string Commitment = "commitment";
-    const int Permanent = 0, MostLights = 3, LinesKept = 5;
+    const int Permanent = 0, MostLights = 3, LinesKept = 5, MostLines = 2000;
+
+    /// <summary>The reason to report a friends' table by its name.</summary>
+    const int TableName = 54;
 
     /// <summary>The places outside of matches where players can be reported, as phones name them.</summary>
     static readonly string[] Places = ["Match_Result", "Lobby", "Social"];
+
+    /// <summary>The last lines from the queue and from friends' tables, and who could read them. Only reported ones are stored.</summary>
+    readonly Queue<(string Writer, string Text, IReadOnlyCollection<string> Readers)> lines = [];
 
     ApiStore Store => desk.Store;
     ConductData Rules => desk.Content.Conduct;
@@ -91,21 +97,39 @@ sealed class Conduct(Desk desk)
         new { remaining_reports = new { solo_remaining_report = ReportsLeft(me.Id), ingame_remaining_report = ReportsLeft(me.Id) } };
 
     /// <summary>Reports a player outside of a match. Without a recording, the host decides, not the judges.</summary>
-    public object? Report(Account me, Request form)
+    /// <param name="tables">The open friends' tables.</param>
+    public object? Report(Account me, Request form, IReadOnlyList<OpenLobby> tables)
     {
-        var accused = desk.AccountAtTable(form["target_entity_public_id"]).Id;
+        var accused = desk.AccountAtTable(form["target_entity_public_id"]);
         var reason = form.Int("report_id");
-        if (accused == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
+        if (accused.Id == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
         // A repeated request means that the phone missed the first answer.
         if (Store.First<int>($"""
-            SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused} AND reason = {reason}
+            SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused.Id} AND reason = {reason}
             AND at > {desk.Now.AddMinutes(-1)}
             """) > 0) return null;
         if (ReportsLeft(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
         var place = Places.Contains(form["location"]) ? form["location"] : "Unknown";
-        File(accused, reason, "", CharacterNames.Unknown, 0, 0, place, place == "Social" ? MessagesTo(me, accused) : "", me.Id);
+        var said = place switch
+        {
+            "Match_Result" => "",
+            "Social" => MessagesTo(me, accused.Id),
+            _ when reason == TableName => string.Join('\n', tables.Where(table => table.OwnerId == accused.UniqueId).Select(static table => table.Name)),
+            _ => string.Join('\n', LinesTo(me, accused).TakeLast(LinesKept)),
+        };
+        File(accused.Id, reason, "", CharacterNames.Unknown, 0, 0, place, said, me.Id);
         return null;
+    }
+
+    IEnumerable<string> LinesTo(Account me, Account accused) =>
+        lines.Where(line => line.Writer == accused.UniqueId && line.Readers.Contains(me.UniqueId)).Select(static line => line.Text);
+
+    /// <summary>Remembers a line from the queue or a friends' table.</summary>
+    public void Remember(string writer, string text, IReadOnlyCollection<string> readers)
+    {
+        if (lines.Count == MostLines) lines.Dequeue();
+        lines.Enqueue((writer, text, readers));
     }
 
     /// <summary>The accused player's last messages that the reporter could read. They are copied, because he may delete them.</summary>

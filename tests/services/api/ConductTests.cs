@@ -161,8 +161,7 @@ public sealed class ConductTests : IDisposable
     /// <summary>Lets a player be reported after a match, and the host decide.</summary>
     void Report(int reason)
     {
-        accuser.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", accused.Id), ("report_id", reason),
-            ("location", "Match_Result"));
+        accuser.Report(accused, reason, "Match_Result");
         Decide(isGuilty: true);
     }
 
@@ -226,8 +225,7 @@ public sealed class ConductTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             // The reporting phone heard no answer, and sends the report again.
-            for (var times = 0; times < 2; times++)
-                a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", "Social"));
+            for (var times = 0; times < 2; times++) a.Report(b, 20, "Social");
             house.Now = house.Now.AddMinutes(2);
         }
         Assert.Equal(315, judge.ErrorOf("PullReport"));

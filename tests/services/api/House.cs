@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Tarnwick.Services.Api;
@@ -73,6 +74,9 @@ sealed class House : IDisposable
             Pass = pass.Split('=', ';')[1], IsPost = isPost,
         });
     }
+
+    /// <summary>The host's page of reports without a recording.</summary>
+    public string Complaints(string key) => Encoding.UTF8.GetString(Visit("reports", key, isPost: false).Body);
 
     /// <summary>Sends a request that may have to wait for other services, as over the web.</summary>
     public async Task<JsonNode> AskInTime(string tag, params (string Name, object Value)[] fields) => JsonNode.Parse((await SendInTime(tag, fields)).Body)!;
@@ -171,6 +175,9 @@ sealed class Guest
             return (purse["gold"]!.GetValue<int>(), purse["gem"]!.GetValue<int>());
         }
     }
+
+    public void Report(Guest accused, int reason, string place) => Get("AddPlayerReport",
+        ("target_entity_type", "Player"), ("target_entity_public_id", accused.Id), ("report_id", reason), ("location", place));
 
     /// <summary>Unpacks all waiting gifts.</summary>
     public void Unpack()
