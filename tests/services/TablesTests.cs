@@ -374,11 +374,12 @@ public sealed class TablesTests() : Quarter(rich)
         Town.Until(() => Seated(owner).Length == 1);
         Say("کسی نشنید");
         var friend = Friend("بابک");
+        House.Play("old", [accounts["بابک"]]);
+        Report("میز دروغ‌گوها", "اسم میزش زشت است؟");
         Touch(friend, "Join table");
         Town.Until(() => Seated(owner).Length == 2);
         Say("ای دروغ‌گو");
-        House.Play("old", [accounts["بابک"]]);
-        foreach (var reason in (int[])[20, 54]) accounts["بابک"].Report(accounts["مهسا"], reason, "Lobby");
+        Report(accounts["مهسا"].Id, "حرف زشتی زد؟");
         var page = House.Complaints(HostKey);
         Assert.Equal((true, true, false), (page.Contains("میز دروغ‌گوها"), page.Contains("ای دروغ‌گو"), page.Contains("کسی نشنید")));
 
@@ -387,6 +388,15 @@ public sealed class TablesTests() : Quarter(rich)
             owner.Do(() => Room(owner).inputFieldMessage.Text = text);
             Touch(owner, "Say");
             Town.Clock.Run(1);
+        }
+
+        void Report(string what, string question)
+        {
+            Touch(friend, what);
+            Answer(friend, "گزارش بده");
+            Town.Until(() => Reads(friend, question));
+            Answer(friend, "گزارش بده");
+            CloseMessage(friend, "گزارشت رسید");
         }
     }
 

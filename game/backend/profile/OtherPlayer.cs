@@ -10,13 +10,12 @@ public static class OtherPlayer
         else await Popups.Tell("Lobby", answer.ErrorCode == VellErrorCode.PostFailed ? "PostFailed" : "PlayerNotFound");
     }
 
-    /// <summary>Asks whether to report a player, and shows the result.</summary>
+    /// <summary>Asks whether to report a player, and shows the result. The question names the reason.</summary>
     /// <param name="reason">Number of the reason.</param>
     /// <param name="location">Where it happened, in the backend's words.</param>
-    /// <param name="question">Name of the popup with the question; null for the one that fits the reason.</param>
-    public static Task OfferReport(string uniqId, int reason, string location, string? question = null) =>
+    public static Task OfferReport(string uniqId, int reason, string location) =>
         Popups.Ask(
-            "Report", question ?? (reason == (int)ReportId.گفتو_گو_نامناسب ? "DoYouWantReportTalk" : "DoYouWantReport"),
+            "Report", reason == (int)ReportId.گفتو_گو_نامناسب ? "DoYouWantReportTalk" : "DoYouWantReportTable",
             () => Report(uniqId, reason, location).Detach("Report"), null);
 
     static async Task Report(string uniqId, int reason, string location)

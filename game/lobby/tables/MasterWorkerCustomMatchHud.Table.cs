@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby;
 // The table's members, and actions about them.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    const int PlayerReport = 20, HostReport = 54;
+    /// <summary>The reason to report a table by its name.</summary>
+    const int HostReport = 54;
 
     /// <summary>Seconds for which somebody can talk without a pause, and how fast they are used up. Here nobody has to wait for a turn.</summary>
     const float TalkTime = 5, PlayersPace = .1f, ModeratorsPace = 0;
@@ -111,7 +112,7 @@ public sealed partial class MasterWorkerCustomMatchHud
     IEnumerable<Action> ActionsFor(int mine, int his, string id, string name, string group)
     {
         yield return () => ShowProfile(id);
-        yield return () => OtherPlayer.OfferReport(id, PlayerReport, "Lobby", "DoYouWantReportPlayer").Detach(this);
+        yield return () => OtherPlayer.OfferReport(id, (int)ReportId.گفتو_گو_نامناسب, "Lobby").Detach(this);
         if (mine >= FriendsTable.Guest || mine >= his) yield break;
         yield return () => SwitchPlayerGroup(id, group);
         if (his == FriendsTable.Helper)
