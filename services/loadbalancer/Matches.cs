@@ -136,12 +136,15 @@ sealed class Matches(LoadBalancerSettings settings, IMatchServers servers, IRegu
 
     bool IsAgent(Guest guest) => settings.Agents.Contains(guest.UniqId);
 
-    /// <summary>Tells an agent his rank, and which matches he can watch; false for everybody else.</summary>
+    /// <summary>
+    /// Tells an agent his rank, and which matches he can watch. False for everybody else, and on his way to a friends' table: the list would cover it.
+    /// </summary>
     public bool WelcomeAgent(Guest guest)
     {
         if (!IsAgent(guest)) return false;
         // An agent who connects here has left the match that he watched.
         foreach (var match in running) match.Watchers.Remove(guest.UniqId);
+        if (guest.Data.Text("Type") == "Custom") return false;
         guest.Tell(new MessageAgentAdded { UniqId = guest.UniqId });
         List(guest);
         return true;

@@ -47,6 +47,15 @@ public sealed class WatcherTests() : Quarter(watcher: "سارا")
         bool Reads(string text) => watcher.Scenes.All<Label>().Any(label => label.IsActive && label.Canvas is not null && label.Text.Contains(text));
     }
 
+    [Fact]
+    public void AWatcherOnHisWayToFriendsIsOfferedNoMatches()
+    {
+        var watcher = Phone(Watcher!.Name, Watcher);
+        watcher.Do(() => watcher.Scenes.Find<MasterWorkerCustomMatchHud>()!.AutoJoinLobby("gone", "", "Classic"));
+        Town.Until(() => watcher.Scenes.All<PopupGroup>().Any(static popup => popup.Request?.GetPopupName() == "CantFindLobby"));
+        Assert.DoesNotContain(watcher.Scenes.All<InProgressMatchesWindow>(), static window => window.IsVisible);
+    }
+
     /// <summary>The moderators' password shows all roles.</summary>
     [Fact]
     public void APlayerWhoReturnsToAWatchedMatchGetsNoPassword()
