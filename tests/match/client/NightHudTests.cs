@@ -8,6 +8,7 @@ public partial class NightHudTests
 {
     readonly Table table = new(4, change: static match => match with
     {
+        SetupName = "GunSlinger",
         Deck = new DeckInformation("میز", [CharacterNames.Dun, .. Enumerable.Repeat(CharacterNames.Doctor, 3)], DeckInformationSettings.Create(), []).Write(),
     });
 
@@ -28,13 +29,27 @@ public partial class NightHudTests
         table.Clock.Run(2);
     }
 
+    IEntity Become(CharacterNames role)
+    {
+        var characters = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
+        table.Clock.Await(table.Server, () => characters.CreateDirectCharacter(Table.Id(1), -1, role, false, []));
+        return characters.GetCharacterByUniqueId(Table.Id(1))!;
+    }
+
+    void Return()
+    {
+        table.Restart(0);
+        OpenScreen();
+        table.Phones[0].Join();
+        table.Clock.Run(3);
+    }
+
     [Fact]
     public void AnAwakePlayerSeesWhoSleepsAndKeepsHisChoiceAfterReturning()
     {
         OpenScreen();
         table.JoinAll();
-        var characters = table.Server.Scenes.Find<MasterWorkerCharacters>()!;
-        table.Clock.Await(table.Server, () => characters.CreateDirectCharacter(Table.Id(1), -1, CharacterNames.Doctor, false, []));
+        Become(CharacterNames.Doctor);
         table.Ask(new MasterJobGoNight(60));
         Enter("NightTurn_Mafia");
         Assert.Equal([Table.Id(1), Table.Id(2), Table.Id(3), Table.Id(4)], Asleep);
@@ -53,10 +68,7 @@ public partial class NightHudTests
         table.Clock.Run(1);
         Assert.True(Me.Scenes.Find<ActionsPanel>()!.cancelExecutedActions.Active);
 
-        table.Restart(0);
-        OpenScreen();
-        table.Phones[0].Join();
-        table.Clock.Run(3);
+        Return();
         Assert.Equal([Table.Id(2), Table.Id(3), Table.Id(4)], Asleep);
         var panel = Me.Scenes.Find<ActionsPanel>()!;
         Assert.True(panel.cancelExecutedActions.Active);
@@ -69,6 +81,20 @@ public partial class NightHudTests
         Enter("StartDay");
         Assert.Empty(Asleep);
         Assert.Null(Me.Scenes.Find<ActionsPanel>());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void AGuardianWhoHasLostHisGuardSleepsAlsoAfterReturning()
+    {
+        table.JoinAll();
+        var role = Become(CharacterNames.Guardian);
+        table.Ask(new MasterJobRemoveActionFromWorker(role.ControllerId, role.EntityId, ActionsData.GUARDIAN_GUARD_ACTION_NAME));
+        table.Ask(new MasterJobGoNight(60));
+        Enter("NightTurn_First");
+        Return();
+        Assert.Null(Me.Scenes.Find<ActionsPanel>());
+        Assert.Contains(Table.Id(1), Asleep);
         Assert.Empty(table.Errors);
     }
 

@@ -63,6 +63,12 @@ public sealed class MasterWorkerNightHud(
             if (turn == 0) awake.UnionWith(told.Roles.Keys);
             return Show();
         });
+        // A restarted phone has its role's first actions for a moment, until it is told which of them are lost.
+        MasterBroadcast.SubscripBroadcast(this, (OnActionRemovedFromPlayerEvent told) =>
+        {
+            if (told.Entity.ControllerId == OwnerId) awake.Remove(OwnerId);
+            return Show();
+        });
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => Ask(told.Entity.ControllerId, told.Request is NegotiateRequest));
         MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => Ask(told.ControllerId, false));
         MasterBroadcast.SubscripBroadcast(this, (TimerChangedEvent time) =>

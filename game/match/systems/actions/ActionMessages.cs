@@ -71,7 +71,7 @@ public abstract class MessageEntityAction : Message
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageAddNewActionToPlayer", Direction.ToPhone)]
 public sealed class MessageAddNewActionToPlayer : MessageEntityAction;
 
-/// <summary>All actions of a role. A phone adds those that it lacks.</summary>
+/// <summary>All actions of a role. A phone adds those that it lacks, and removes the others.</summary>
 [Message("ServerSide.SyncFolder.Scripts.MasterWorkers.ActionManager.Messages.MessageSyncActionsForWorker", Direction.ToPhone)]
 public sealed class MessageSyncActionsForWorker : Message
 {

@@ -72,6 +72,14 @@ public sealed partial class MasterWorkerActionManager : MasterWorkerNetworkAsync
     public bool AddNewAction(int entityId, string name) => FindWorkerWithId<WorkerAction>(entityId)?.AddNewAction(name) ?? false;
     public bool RemoveActionFromWorker(int entityId, string name) => FindWorkerWithId<WorkerAction>(entityId)?.RemoveAction(name) ?? false;
 
+    /// <summary>Gives a role exactly these actions. On a returning phone it begins with those of the deal, of which its player may have lost some.</summary>
+    public void SetActions(int entityId, string[] names)
+    {
+        if (FindWorkerWithId<WorkerAction>(entityId) is not { } worker) return;
+        foreach (var lost in worker.ActionList.Select(static action => action.Name).Except(names).ToArray()) worker.RemoveAction(lost);
+        foreach (var name in names) worker.AddNewAction(name);
+    }
+
     public void HighlightAction(string name) => onHighlightAction.Announce(new(name));
 
     public Task ChangePlayerAbilityActivation(ChangePlayerAbilityActivation change)

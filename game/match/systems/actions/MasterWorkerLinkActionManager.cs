@@ -12,10 +12,7 @@ public sealed class MasterWorkerLinkActionManager : MasterWorkerLink<MasterWorke
         MessageManager.SubscribeReusable<MessageActionCanceled>(this, message =>
             MasterBroadcast.Broadcast(new ActionCanceledSuccessfullyEvent(message.ActionId)).Detach(this));
         MessageManager.SubscribeReusable<MessageAddNewActionToPlayer>(this, message => Worker.AddNewAction(message.EntityId, message.ActionId));
-        MessageManager.SubscribeReusable<MessageSyncActionsForWorker>(this, message =>
-        {
-            foreach (var action in message.Actions) Worker.AddNewAction(message.EntityId, action);
-        });
+        MessageManager.SubscribeReusable<MessageSyncActionsForWorker>(this, message => Worker.SetActions(message.EntityId, message.Actions));
         MessageManager.SubscribeReusable<MessageActionRemovedFromPlayer>(this, message => Worker.RemoveActionFromWorker(message.EntityId, message.ActionId));
         MessageManager.SubscribeReusable<MessageHighlightAction>(this, message => Worker.HighlightAction(message.ActionId));
         MessageManager.SubscribeReusable<MessageChangePlayerAbilityActivation>(this, message =>
