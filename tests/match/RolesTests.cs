@@ -205,6 +205,31 @@ public class RolesTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Otherwise he could miss that he has changed sides.</summary>
+    [Fact]
+    public void ARoleThatAPlayerGotWhileHeWasAwayIsNewToHimWhenHeReturns()
+    {
+        var table = Sit(2);
+        table.JoinAll();
+        Deal(table);
+        bool[] Return()
+        {
+            var news = new List<bool>();
+            var phone = table.Restart(1);
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (CharacterCreatedEvent told) => { news.Add(!told.IsSyncOperation); }));
+            phone.Join();
+            table.Clock.Run(3);
+            return [.. news];
+        }
+
+        table.Clock.Remove(table.Phones[1].Process);
+        table.Clock.Run(20);
+        table.Ask(new MasterJobChangeCharacter(-1, "player-2", CharacterNames.Negotiated, []));
+        Assert.Equal([false, true], Return());
+        Assert.Equal([false], Return());
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void APlayerCanShowAndHideOnlyHisOwnCard()
     {

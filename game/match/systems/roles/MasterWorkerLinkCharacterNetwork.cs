@@ -3,8 +3,12 @@ namespace Tarnwick.Match.Systems;
 /// <summary>Tells each player his own role only.</summary>
 public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
 {
+    /// <summary>Players who were away when they got their present role, and haven't seen its description.</summary>
+    readonly HashSet<string> unaware = [];
+
     public void CharacterCreatedCallback(CharacterCreatedEvent created)
     {
+        if (IsServer) NoteAbsence(created.Character.ControllerId).Detach(this);
         Tell(created.Character.ControllerId, new MessageCharacterCreated
         {
             ControllerId = created.Character.ControllerId,
@@ -12,6 +16,11 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
             CharacterName = created.Character.Character.characterName,
             CustomData = created.CustomData,
         });
+    }
+
+    async Task NoteAbsence(string id)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player is { PeerId: -1 }) unaware.Add(id);
     }
 
     public void CharacterDestroyedCallback(CharacterDestroyedEvent destroyed)
@@ -40,16 +49,29 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
     {
         var (id, deck) = (player.ConnectionId, await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup()));
         Tell(id, new MessageSyncDeck { Deck = new(deck.DeckName, deck.SpawnCharacterList, deck.Settings, deck.Addons) });
-        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity is not { } role) return;
-        Tell(id, new MessageCharacterCreated
-        {
-            ControllerId = id,
-            EntityId = role.EntityId,
-            CharacterName = role.Character.characterName,
-            IsSyncOperation = true,
-            CustomData = [.. player.Entity.CustomDataHandler.data],
-        });
+        if (await TellRole(player, isNew: false) is not { } role) return;
         if (role.FindWorker<WorkerPlayerCharacterStatus>() is { } card)
             Tell(id, new MessageSyncPlayerCharacterStatus { EntityId = role.EntityId, RoleCardStatus = card.RoleCardStatus });
+        if (!unaware.Remove(id)) return;
+        // Later than whose turn it is, because that news closes the description.
+        await Wait.Seconds(1);
+        if (role.FindWorker<WorkerCharacterDead>() is { IsDead: false }) await TellRole(player, isNew: true);
+    }
+
+    /// <param name="isNew">Whether his phone shows him the role's description.</param>
+    async Task<EntityBaseCharacter?> TellRole(Player player, bool isNew)
+    {
+        var id = player.ConnectionId;
+        var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(id))).Entity;
+        if (role is not null)
+            Tell(id, new MessageCharacterCreated
+            {
+                ControllerId = id,
+                EntityId = role.EntityId,
+                CharacterName = role.Character.characterName,
+                IsSyncOperation = !isNew,
+                CustomData = [.. player.Entity.CustomDataHandler.data],
+            });
+        return role;
     }
 }
