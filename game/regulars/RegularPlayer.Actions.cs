@@ -26,6 +26,12 @@ public sealed partial class RegularPlayer
         {
             if (may.CanExecute) ChooseTarget(may).Detach(this);
         });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectAddedEvent told) =>
+        {
+            // A mate guesses a role or buys a citizen. Players are marked by themselves with their own roles, which have the same names.
+            if (told.Status.StatusName is StatusEffectsData.MAFIA_NATO or StatusEffectsData.NEGOTIATED && told.Status.ApplierId != told.Entity.ControllerId)
+                Run(HoldFire);
+        });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) =>
         {
             // The answer to the detective's inquiry.
@@ -55,6 +61,17 @@ public sealed partial class RegularPlayer
                 && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) SendLater(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
         return usable.Count > 0;
+    }
+
+    /// <summary>Withdraws the leader's shot, which would make a mate's choice void.</summary>
+    async Task HoldFire(Routine me)
+    {
+        if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role
+            || role.FindWorker<WorkerAction>()?.FindAction(ActionsData.MAFIA_SHOT_ACTION_NAME) is null) return;
+        await Send(CommandNames.RemoveAction, new CustomDynamicData("EntityId", role.EntityId));
+        // He may just be choosing his target.
+        await me.Seconds(Patience.Most + 1);
+        await Send(CommandNames.RemoveAction, new CustomDynamicData("EntityId", role.EntityId));
     }
 
     async Task ChooseTarget(ActionSelectEvent may)

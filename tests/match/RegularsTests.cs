@@ -55,4 +55,31 @@ public class RegularsTests
         Assert.InRange(evening.States.Count(state => state == night), dead.Count, dead.Count + 1);
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>Both take the place of the Mafia's shot. The leader may have chosen his target before.</summary>
+    [Theory]
+    [InlineData("GunSlinger", MafiaNato, ActionsData.MAFIA_NATO_ACTION_NAME, 1)]
+    [InlineData("GunSlinger", MafiaNato, ActionsData.MAFIA_NATO_ACTION_NAME, 10)]
+    [InlineData("Classic", MafiaNegotiator, ActionsData.MAFIA_NEGOTIATE_ACTION_NAME, 10)]
+    public void TheMafiasLeaderHoldsHisFireForAMate(string setup, CharacterNames mate, string action, double after)
+    {
+        var deck = new DeckInformation("میز", [Dun, mate, MafiaSimple, Doctor, .. Enumerable.Repeat(Citizen, 5)], DeckInformationSettings.Create(), []);
+        var evening = new Evening(9, seed: 5, plays: false, setup: setup, deck: deck);
+        var table = evening.Table;
+        Assert.True(evening.Reach("StartNight"));
+        Phone Has(CharacterNames role) =>
+            table.Phones.First(phone => table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName == role);
+        var (leader, friend, doctor) = (Has(Dun), Has(mate), Has(Doctor));
+        leader.Process.Run(() => leader.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
+        // The Mafia can only negotiate after it has lost a member.
+        table.Ask(new MasterJobRemovePlayer(Has(MafiaSimple).Id));
+        Assert.True(evening.Reach(setup == "Classic" ? "NightTurn_Mafia" : "NightTurn_First"));
+        table.Clock.Run(after);
+        friend.Send(CommandNames.AddAction,
+            new("ActionName", action), new("TargetEntityId", evening.Entity(doctor.Id)), new("SubActionName", $"{Doctor}"));
+        Assert.True(evening.Reach("StartDay"));
+        Assert.Equal(mate == MafiaNato ? 7 : 8, evening.Living.Length);
+        Assert.Equal(mate == MafiaNato, !evening.Living.Contains(doctor.Id));
+        Assert.Empty(table.Errors);
+    }
 }
