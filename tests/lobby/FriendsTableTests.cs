@@ -130,6 +130,20 @@ public class FriendsTableTests
         Assert.Equal([500], sent);
     }
 
+    /// <summary>Whoever owned the table before him may have made it, and his own one may have the same name.</summary>
+    [Fact]
+    public void AnOwnerIsShownTheTablesDeckEvenIfItIsNotHis()
+    {
+        phone.Do(() => hud.UpdateDeckList(new(0,
+        [
+            .. SetupInfoDisplayHud.Of("Classic").Decks.Select(static deck => new RuntimeDeckInformation(true, deck)),
+            new(false, new("نقش‌های همیشگی بچه‌های محله", [CharacterNames.Citizen, CharacterNames.Citizen, CharacterNames.MafiaSimple], default, [])),
+        ])));
+        Sit(5);
+        phone.Do(room.deck.Press);
+        Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Doctor], room.DeckChange.Choice.Deck!.Roles);
+    }
+
     [Fact]
     public void AFreeSeatAndTheButtonInviteFriendsUntilTheTableIsFull()
     {

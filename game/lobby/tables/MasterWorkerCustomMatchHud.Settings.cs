@@ -66,7 +66,7 @@ public sealed partial class MasterWorkerCustomMatchHud
             MasterJobManager.DoJob(new MasterJobViewDeck(deck)).Detach(this);
             return;
         }
-        customLobbyView.DeckChange.Choice.Choose(table.Setting.Setup, deck.Name);
+        customLobbyView.DeckChange.Choice.Choose(table.Setting.Setup, deck);
         customLobbyView.DeckChange.Show();
     }
 

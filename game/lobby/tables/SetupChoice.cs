@@ -17,6 +17,9 @@ public sealed class SetupChoice : Column
     SetupInfoDisplayHud[] setups = [];
     RuntimeDeckInformation[] all = [];
     DeckInformation[] offered = [];
+
+    /// <summary>The table's deck, if the player doesn't have it: whoever owned the table before him may have made it.</summary>
+    DeckInformation? foreign;
     int current;
 
     public SetupChoice()
@@ -48,7 +51,20 @@ public sealed class SetupChoice : Column
         Choose(setups.ElementAtOrDefault(current)?.id ?? "", chosen ?? "");
     }
 
+    /// <summary>Shows the deck of a table.</summary>
+    public void Choose(string setup, DeckInformation deck)
+    {
+        foreign = Array.Exists(all, one => one.DeckInformation.Name == deck.Name && one.DeckInformation.Roles.SequenceEqual(deck.Roles)) ? null : deck;
+        Select(setup, deck.Name);
+    }
+
     public void Choose(string setup, string deck)
+    {
+        foreign = null;
+        Select(setup, deck);
+    }
+
+    void Select(string setup, string deck)
     {
         if (setups.Length == 0) return;
         current = Math.Max(0, Array.FindIndex(setups, one => one.Is(setup)));
@@ -66,7 +82,10 @@ public sealed class SetupChoice : Column
         var setup = Setup;
         (textSetupDisplayName.Text, textSetupDescription.Text) = (setup.displayName.GetText(), setup.description.GetText());
         (buttonPrevSetup.Interactable, buttonNextSetup.Interactable) = (current > 0, current < setups.Length - 1);
-        offered = [.. all.Select(static one => one.DeckInformation).Where(one => SetupInfoDisplayHud.Of(one) == setup)];
+        offered =
+        [
+            .. all.Select(static one => one.DeckInformation).Prepend(foreign).OfType<DeckInformation>().Where(one => SetupInfoDisplayHud.Of(one) == setup),
+        ];
         dropDownDecks.Options = [.. offered.Select(static one => new Option(one.Name))];
         dropDownDecks.Value = Array.FindIndex(offered, one => one.Name == deck) is >= 0 and var known ? known
             : Math.Max(0, Array.FindIndex(offered, static one => one.Roles.Length >= Usual));
