@@ -144,6 +144,14 @@ public class FriendsTableTests
         Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Doctor], room.DeckChange.Choice.Deck!.Roles);
     }
 
+    /// <summary>New tables have a number with Persian digits in their names, which many keyboards can't write.</summary>
+    [Theory, InlineData("345"), InlineData("٣٤٥"), InlineData("ميز"), InlineData("گلاب افشان")]
+    public void ATableIsFoundFromAnyKeyboard(string typed)
+    {
+        var table = new LobbyInfo("میز ۳۴۵", "", "", 0, "", "گلاب\u200Cافشان", 0, 0, 0, 0, 0, 0, 0, 0, false, false, "", "", "");
+        Assert.True(new LobbyFilterInfo(LobbyFilterByEnum.LobbyNameAndHostName, typed).Keeps(table));
+    }
+
     [Fact]
     public void AFreeSeatAndTheButtonInviteFriendsUntilTheTableIsFull()
     {

@@ -23,5 +23,13 @@ public sealed record LobbyFilterInfo(LobbyFilterByEnum Type, string Value = "", 
         _ => false,
     };
 
-    bool Has(string name) => name.Contains(Value, StringComparison.OrdinalIgnoreCase);
+    bool Has(string name) => Key(name).Contains(Key(Value), StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Keyboards have different characters for digits and some letters that look the same, and many have no half-space.</summary>
+    static string Key(string text) => string.Concat(text.Where(static c => c is not (' ' or '\u200C')).Select(static c => c switch
+    {
+        'ي' or 'ى' => 'ی',
+        'ك' => 'ک',
+        _ => char.IsDigit(c) ? (char)('0' + char.GetNumericValue(c)) : c,
+    }));
 }
