@@ -350,10 +350,12 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
-    [Fact]
-    public void MinimisedChatsDoNotCoverEachOther()
+    /// <summary>The player may have left one at the bottom of the screen.</summary>
+    [Theory, InlineData(-200), InlineData(5000)]
+    public void MinimisedChatsDoNotCoverEachOther(float height)
     {
         var (a, b) = FriendsAndAThird();
+        a.Process.Do(() => a.Process.The<Preferences>().Set("Y-Social_Last_Pos", height));
         a.Tap("Social");
         foreach (var name in new[] { "بابک", "نگار" })
         {
@@ -364,6 +366,26 @@ public sealed class FriendsTests : IDisposable
         a.Tap("Minimise");
         town.Clock.Run(.5);
         Assert.Equal(2, a.Seen<UiContentMinimizedChat>().Select(static head => head.Offset).Distinct().Count());
+    }
+
+    [Fact]
+    public void AMinimisedChatStaysAtTheSideWhenTheWindowChanges()
+    {
+        var (a, _) = Friends();
+        a.Process.Do(() => a.Process.The<Screen>().Resize(new(1280, 800)));
+        a.Tap("Social");
+        a.TapLine("بابک");
+        a.Tap("Minimise");
+        foreach (var size in (System.Numerics.Vector2[])[new(450, 1000), new(1280, 800)])
+        {
+            a.Process.Do(() => a.Process.The<Screen>().Resize(size));
+            town.Clock.Run(.5);
+            a.Process.Do(() =>
+            {
+                var head = a.Seen<UiContentMinimizedChat>()[0];
+                Assert.InRange(head.Canvas!.Room.X / 2 - Math.Abs(head.Offset.X), UiContentMinimizedChat.Width / 2, UiContentMinimizedChat.Width);
+            });
+        }
     }
 
     [Fact]

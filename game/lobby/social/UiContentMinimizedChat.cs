@@ -44,10 +44,14 @@ sealed class UiContentMovable : Component, IDragged
     /// <summary>Greatest distance of its centre from the screen's centre.</summary>
     Vector2 Room => Vector2.Max(Vector2.Zero, (Movable.Canvas?.Room ?? default) / 2 - Movable.Size / 2 - new Vector2(Margin));
 
-    protected override void OnStart()
+    protected override void OnStart() => Movable.Shaped((_, _) => Settle());
+
+    /// <summary>Goes to the side where one was left last. Others stand below it, or above it if there is no room.</summary>
+    void Settle()
     {
         var kept = Process.The<Preferences>();
-        Place(new Vector2(kept.Get(X, 200f), kept.Get(Y, -200f)) + Shift);
+        Place(new(kept.Get(X, 200f), kept.Get(Y, -200f)));
+        Place(Movable.Offset + (Movable.Offset.Y + Shift.Y > Room.Y ? -Shift : Shift));
         Place(Side);
     }
 
