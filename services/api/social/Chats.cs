@@ -92,7 +92,7 @@ sealed class Chats(Desk desk, Presence presence, Friends friends, Groups groups,
         if (channel.Other is { } other && !presence.IsIn(other, channel.Id)) notices.Write(other, EnumNotificationCode.DirectMessageReceived, me);
         if (channel.Kind == ChannelType.Room)
             foreach (var member in groups.Members(channel.Target))
-                if (member != me.Id && !presence.IsIn(member, channel.Id))
+                if (member != me.Id && !presence.IsIn(member, channel.Id) && friends.State(member, me.Id) != EnumFriendStatus.Banned)
                     notices.Write(member, EnumNotificationCode.GroupChannelMessageReceived, me, channel.Target, groups.NameOf(channel.Target));
         return new { message = told };
     }

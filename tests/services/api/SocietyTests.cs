@@ -154,6 +154,9 @@ public sealed class SocietyTests : IDisposable
         }
         Assert.Equal(new[] { a.Id, c.Id }.Order(), HearWriting(a));
         Assert.Equal(new[] { a.Id, b.Id, c.Id }.Order(), HearWriting(b));
+        // Who can't read an announcement isn't told that there is one.
+        a.Get("WriteMessage", ("channel_id", $"1.{id}"), ("text", "جمعه ساعت نه"));
+        Assert.Equal((0, 1), (Notices(b).Length, Notices(c).Length));
     }
 
     [Fact]
