@@ -39,6 +39,7 @@ public sealed class WayToTableTests : Quarter
         Assert.Empty(Town.Errors);
     }
 
+    /// <summary>Its writer may have written on at once, so that it wouldn't be among his last lines.</summary>
     [Fact]
     public void TheHostReadsWhatWasReportedInTheQueue()
     {
@@ -47,9 +48,12 @@ public sealed class WayToTableTests : Quarter
         var (reader, writer) = (Phone("مهسا", accuser), Phone("بابک", accused));
         foreach (var phone in (GameProcess[])[reader, writer]) Press(phone, "Play");
         Town.Until(() => Queue(reader).IsVisible && Queue(writer).State == ViewState.Visible);
-        writer.Do(() => Queue(writer).messageInputField.Text = "ای دروغ‌گو");
-        Press(writer, "Send");
-        Town.Clock.Run(1);
+        foreach (var text in (string[])["ای دروغ‌گو", .. Enumerable.Repeat("سلام", 9)])
+        {
+            writer.Do(() => Queue(writer).messageInputField.Text = text);
+            Press(writer, "Send");
+            Town.Clock.Run(.1);
+        }
         accuser.Report(accused, 20, "Unknown");
         Assert.Contains("ای دروغ‌گو", House.Complaints(HostKey), StringComparison.Ordinal);
     }

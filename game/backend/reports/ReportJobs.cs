@@ -4,7 +4,7 @@ public static partial class VellApi
 {
     /// <param name="reportedType">Only "Player" so far.</param>
     /// <param name="reportId">Number of the reason.</param>
-    /// <param name="location">Where it happened: "Match_Result", "Lobby" or "Unknown".</param>
+    /// <param name="location">Where it happened: "Match_Result", "Lobby", "Unknown", or "Social/" with the number of the message.</param>
     public static Task<VellAddReportJobCallback> AddPlayerReport(string reportedType, string reportedUniqueId, int reportId, string location) =>
         Ask(new VellAddReportJob(reportedType, reportedUniqueId, reportId, location));
 

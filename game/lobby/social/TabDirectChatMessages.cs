@@ -227,7 +227,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     {
         void Copy() => GameProcess.Current.The<Clipboard>().Text = message.Text;
         void Delete() => this.Delete(message).Detach(page);
-        void Report() => OtherPlayer.OfferReport(message.SenderId, (int)ReportId.گفتو_گو_نامناسب, "Social").Detach(page);
+        void Report() => OtherPlayer.OfferReport(message.SenderId, (int)ReportId.گفتو_گو_نامناسب, $"Social/{message.Id}").Detach(page);
         if (isMine) await Popups.Offer(place, "Social", "Message_List_Info-Mine", "", Copy, Delete);
         else if (MayDelete) await Popups.Offer(place, "Social", "Message_List_Info-Group", message.SenderName, Copy, Report, Delete);
         else await Popups.Offer(place, "Social", "Message_List_Info-Direct", message.SenderName, Copy, Report);

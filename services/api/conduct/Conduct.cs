@@ -4,7 +4,10 @@ namespace Tarnwick.Services.Api;
 sealed class Conduct(Desk desk)
 {
     const string Commitment = "commitment";
-    const int Permanent = 0, MostLights = 3, LinesKept = 5, MostLines = 2000;
+    const int Permanent = 0, MostLights = 3, MessagesKept = 5, MostLines = 2000;
+
+    /// <summary>Lines of a report from the queue or a table. It doesn't say which one it is about, and their writer may have written on meanwhile.</summary>
+    const int LinesKept = 30;
 
     /// <summary>The reason to report a friends' table by its name.</summary>
     const int TableName = 54;
@@ -104,21 +107,22 @@ sealed class Conduct(Desk desk)
         var reason = form.Int("report_id");
         if (accused.Id == me.Id || form["target_entity_type"] != "Player" || desk.Content.TitleOf(reason).Length == 0)
             throw new Refusal(VellErrorCode.InvalidRequest);
-        // A repeated request means that the phone missed the first answer.
-        if (Store.First<int>($"""
-            SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused.Id} AND reason = {reason}
-            AND at > {desk.Now.AddMinutes(-1)}
-            """) > 0) return null;
-        if (ReportsLeft(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
-        var place = Places.Contains(form["location"]) ? form["location"] : "Unknown";
+        // A report about a message names it, as in "Social/12".
+        var (place, message) = form["location"].Split('/') is [var chat, var number] ? (chat, number.ToInt()) : (form["location"], int.MaxValue);
         var said = place switch
         {
             "Match_Result" => "",
-            "Social" => MessagesTo(me, accused.Id),
+            "Social" => MessagesTo(me, accused.Id, message),
             _ when reason == TableName => string.Join('\n', tables.Where(table => table.OwnerId == accused.UniqueId).Select(static table => table.Name)),
             _ => string.Join('\n', LinesTo(me, accused).TakeLast(LinesKept)),
         };
-        File(accused.Id, reason, "", CharacterNames.Unknown, 0, 0, place, said, me.Id);
+        // A repeated request means that the phone missed the first answer.
+        if (Store.First<int>($"""
+            SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused.Id} AND reason = {reason}
+            AND (said = {said} OR {message} = {int.MaxValue}) AND at > {desk.Now.AddMinutes(-1)}
+            """) > 0) return null;
+        if (ReportsLeft(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
+        File(accused.Id, reason, "", CharacterNames.Unknown, 0, 0, Places.Contains(place) ? place : "Unknown", said, me.Id);
         return null;
     }
 
@@ -132,11 +136,15 @@ sealed class Conduct(Desk desk)
         lines.Enqueue((writer, text, readers));
     }
 
-    /// <summary>The accused player's last messages that the reporter could read. They are copied, because he may delete them.</summary>
-    string MessagesTo(Account me, long accused) => string.Join('\n', Store.All<string>($"""
-        SELECT text FROM message WHERE sender = {accused} AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)}
-        OR channel IN (SELECT '3.' || social_group FROM membership WHERE account = {me.Id} AND state <= {EnumGroupStat.Member}))
-        ORDER BY id DESC LIMIT {LinesKept}
+    /// <summary>
+    /// The reported message, after the accused player's last ones before it that the reporter could read. They are copied, because he may delete them.
+    /// </summary>
+    string MessagesTo(Account me, long accused, int reported) => string.Join('\n', Store.All<string>($"""
+        SELECT text FROM message WHERE sender = {accused} AND model = {ChannelMessage.Plain} AND id <= {reported}
+            AND (channel = {Chats.Between(me.UniqueId, desk.Find(accused).UniqueId)} OR channel IN (
+                SELECT kind || social_group FROM membership, (SELECT '1.' AS kind UNION SELECT '3.')
+                WHERE account = {me.Id} AND state <= {EnumGroupStat.Member}))
+        ORDER BY id DESC LIMIT {MessagesKept}
         """).AsEnumerable().Reverse());
 
     sealed record Limit(long Id, string Name, int Reason, long? Report, DateTime At, DateTime Until);

@@ -251,7 +251,7 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     // A report without a recording, which the host decides.
 
     /// <param name="Place">Where it happened, as phones call it.</param>
-    /// <param name="Said">The accused player's messages there, line by line.</param>
+    /// <param name="Said">What the accused player wrote there, line by line, or his table's name.</param>
     /// <param name="Punished">1 if he was punished for it, 0 if he was only warned, null if neither.</param>
     public sealed record Complaint(
         long Id, string Accused, string Code, string Accusers, int Reason, string Place, string Said, DateTime At, string State, long Account, int? Punished);

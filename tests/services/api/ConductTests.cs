@@ -256,4 +256,24 @@ public sealed class ConductTests : IDisposable
         Assert.Equal(315, judge.ErrorOf("PullReport"));
         Assert.Contains(accused.Name, Open("reports"), StringComparison.Ordinal);
     }
+
+    /// <summary>Its writer may have written much since, and the game's own messages about what he did as a leader aren't his words.</summary>
+    [Theory, InlineData(1), InlineData(3)]
+    public void TheHostReadsTheReportedMessage(int kind)
+    {
+        var (a, b) = (house.Friend("مهسا"), house.Friend("بابک"));
+        house.Play("m", [a]);
+        var group = b.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "True"))["group_id"]!;
+        a.Get("GroupRequest", ("request", "Join"), ("group_id", group));
+        JsonNode Write(int kind, string text) => b.Get("WriteMessage", ("channel_id", $"{kind}.{group}"), ("text", text))["message"]!["Id"]!;
+        Write(3, "سلام");
+        for (var i = 0; i < 5; i++) b.Get("RequestToUpdateGroupField", ("group_id", group), ("field_name", "description"), ("field_value", $"{i}"));
+        var reported = Write(kind, "حرف زشت");
+        var next = Write(kind, "حرف زشت‌تر");
+        for (var i = 0; i < 5; i++) Write(3, "چای بیاور");
+        foreach (var message in new[] { reported, next })
+            a.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", b.Id), ("report_id", 20), ("location", $"Social/{message}"));
+        var page = Open("reports");
+        foreach (var said in new[] { ">سلام\nحرف زشت<", ">سلام\nحرف زشت\nحرف زشت‌تر<" }) Assert.Contains(said, page, StringComparison.Ordinal);
+    }
 }
