@@ -59,6 +59,7 @@ public sealed partial class MatchScene
         result.eventGameOverSynced.Add(resultNetwork.SyncedCallBack);
         deaths.onDieEvent.Add(turns.OnDieCallback);
         votes.onVoterAddedEvent.Add(vote => scripts.VoterAdded.Start(new(vote.Voter.TargetObject, vote.Entity.TargetObject), votes));
+        votes.onVoterRemovedEvent.Add(vote => scripts.VoterRemoved.Start(new(vote.Voter.TargetObject, vote.Entity.TargetObject), votes));
         challengeSpeaking.m_Challenge = scripts.Challenge;
         requests.m_PlayerVoteRequestAccepted = scripts.PlayerVoteRequestAccepted;
         requests.m_PlayerChallengeAccepted = scripts.PlayerChallengeAccepted;

@@ -93,6 +93,9 @@ static class Duel
             new InstructionAddVoteToPlayer { m_TargetId = called, m_VoterId = follower }),
     ];
 
+    /// <summary>Runs when a player, who is self, has withdrawn his vote: his follower does the same.</summary>
+    public static readonly InstructionList WithdrawsWithHim = [new InstructionWithdrawVote { m_VoterId = follower }];
+
     /// <summary>Ends all duels and promised votes of the day.</summary>
     public static readonly InstructionList Over =
     [

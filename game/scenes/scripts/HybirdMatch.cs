@@ -42,6 +42,7 @@ static class HybirdMatch
         },
         Challenge = [Core.Challenger.Becomes(new GetStringGetControllerIdFromEntity(Script.Target))],
         PlayerDualAccepted = Duel.Accepted, PlayerDualRejected = Duel.Rejected, PlayerVoteRequestAccepted = Duel.VoteGiven, VoterAdded = Duel.VotesWithHim,
+        VoterRemoved = Duel.WithdrawsWithHim,
     };
 
     /// <param name="showAbility">Whether its members see each other's targets.</param>

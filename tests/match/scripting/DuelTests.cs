@@ -94,6 +94,28 @@ public class DuelTests
         Assert.DoesNotContain("کسی به دفاع نمی‌رود", texts);
     }
 
+    [Fact]
+    public void APromisedVoteIsWithdrawnTogetherWithTheChallengers()
+    {
+        Answer(CommandNames.RejectPlayerRequest);
+        Table.Clock.Run(1);
+        Answer(CommandNames.AcceptPlayerRequest);
+        void Send(CommandNames command) => night.Phone("Godfather").Send(
+            command, new CustomDynamicData("EntityId", night.Evening.Entity(night.Roles["Godfather"])));
+        var isOpen = false;
+        Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this,
+            (StartVotingForSpecificPlayerEvent vote) => { isOpen = vote.ControllerId == night.Roles["Detective"]; }));
+        Assert.True(Table.Clock.Until(() => isOpen, 1000));
+        string[] Voters() => [.. night.Player("Detective").FindWorker<WorkerPlayerVote>()!.VoterList.Select(static voter => voter.ControllerId)];
+        Send(CommandNames.PlayerAddVote);
+        Table.Clock.Run(1);
+        Assert.Equivalent(new[] { "Godfather", "Doctor" }.Select(role => night.Roles[role]), Voters(), strict: true);
+        Send(CommandNames.PlayerRemoveVote);
+        Table.Clock.Run(1);
+        Assert.Empty(Voters());
+        Assert.Empty(Table.Errors);
+    }
+
     /// <summary>There is little room by day, and the buttons of the player's own turn take most of it.</summary>
     [Fact]
     public void AllPossibleOpponentsOfADuelCanBeTouched()

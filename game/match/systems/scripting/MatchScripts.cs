@@ -26,6 +26,9 @@ public sealed record MatchScripts
     /// <summary>A player has got a vote. The voter is self, the player voted for is the target.</summary>
     public InstructionList VoterAdded { get; init; } = [];
 
+    /// <summary>A player has lost a vote again. The voter is self, the player voted for is the target.</summary>
+    public InstructionList VoterRemoved { get; init; } = [];
+
     /// <summary>A player has been allowed to speak after the speaker. He is the target.</summary>
     public InstructionList Challenge { get; init; } = [];
 

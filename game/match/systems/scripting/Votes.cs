@@ -35,6 +35,17 @@ public sealed class InstructionAddVoteToPlayer : WorkerInstruction<MasterWorkerP
     }
 }
 
+/// <summary>Withdraws a player's vote for the present candidate.</summary>
+public sealed class InstructionWithdrawVote : WorkerInstruction<MasterWorkerPlayerVote>
+{
+    public required Getter<string> m_VoterId { get; init; }
+
+    protected override void Run(MasterWorkerPlayerVote votes, ScriptArgs args)
+    {
+        if (Roster.Find(m_VoterId.Get(args)) is { } voter) votes.RemoveVoteToTargetVote(voter.EntityId);
+    }
+}
+
 /// <summary>Has everybody vote for one player, while votes are open.</summary>
 public sealed class InstructionAddVoteToTargetVote : WorkerInstruction<MasterWorkerPlayerVote>
 {
