@@ -44,6 +44,26 @@ public class ScoringTests
         Assert.Equal([.5f, .5f, .5f, .5f], Judged(table, 2));
     }
 
+    /// <summary>Votes can be taken back, and a moderator can let a vote begin again.</summary>
+    [Fact]
+    public void OnlyVotesThatStandAreJudged()
+    {
+        var table = Evening();
+        Log(table, 1, "FirstVoting");
+        var votes = table.Server.Scenes.Find<MasterWorkerPlayerVote>()!;
+        int Seat(int player) => table.Ask(new MasterJobGetPlayer(Table.Id(player))).Player!.EntityId;
+        var (judge, citizen, mafioso) = (Seat(1), Seat(2), Seat(5));
+        table.Server.Do(() =>
+        {
+            votes.AddVoter(citizen, judge);
+            votes.RemoveVoter(citizen, judge);
+            votes.AddVoter(mafioso, judge);
+        });
+        Assert.Equal(1, Judged(table, 1)[2]);
+        table.Server.Do(() => votes.ResetVoters(mafioso));
+        Assert.Equal(.5f, Judged(table, 1)[2]);
+    }
+
     [Fact]
     public void OnlyDaysWithAMeasurableJudgementCount()
     {

@@ -38,6 +38,9 @@ public sealed class MasterWorkerGameLog : MasterWorkerNetworkAsync
     /// <summary>Entries before the first day are dropped.</summary>
     public void AddLog(BaseGameLog log) => Current?.FindState(currentState)?.Logs.Add(log);
 
+    /// <summary>Removes entries of the present state that no longer hold.</summary>
+    public void RemoveLogs(Predicate<BaseGameLog> which) => Current?.FindState(currentState)?.Logs.RemoveAll(which);
+
     public async Task AddAlivePlayersLog()
     {
         if (Current is null) return;

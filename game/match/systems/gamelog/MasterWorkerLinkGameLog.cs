@@ -18,6 +18,10 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
         MasterBroadcast.SubscripBroadcast<StatusEffectAddedEvent>(this, Mark);
         MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) =>
             Worker.AddLog(ActionLog(GameLogStaticData.LOG_TAG_VOTE, vote.Voter.ControllerId, vote.Voter.ControllerId, vote.Entity.ControllerId)));
+        // Players aren't judged by votes that were taken back.
+        MasterBroadcast.SubscripBroadcast(this, (VoterRemovedEvent vote) =>
+            Worker.RemoveLogs(log => IsVote(log, vote.Entity) && log.GetValue("Executor") == vote.Voter.ControllerId));
+        MasterBroadcast.SubscripBroadcast(this, (VotersResetEvent vote) => Worker.RemoveLogs(log => IsVote(log, vote.Entity)));
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent death) =>
             Worker.AddLog(new(GameLogStaticData.LOG_TAG_DEAD, death.ControllerID, new CustomStringData("Target", death.ControllerID))));
     }
@@ -42,6 +46,8 @@ public sealed class MasterWorkerLinkGameLog : MasterWorkerLink<MasterWorkerGameL
         }
         Worker.AddLog(ActionLog(isJudgement ? name : GameLogStaticData.LOG_TAG_STATUSEFFECT, name, told.Status.ApplierId, holder));
     }
+
+    static bool IsVote(BaseGameLog log, IEntity candidate) => log.Tag == GameLogStaticData.LOG_TAG_VOTE && log.GetValue("Target") == candidate.ControllerId;
 
     static BaseGameLog ActionLog(string tag, string name, string executor, string target) =>
         new(tag, name, new("Executor", executor), new("Target", target));
