@@ -95,7 +95,7 @@ public class DuelTests
     }
 
     [Fact]
-    public void APromisedVoteIsWithdrawnTogetherWithTheChallengers()
+    public void APromisedVoteIsSeenAndWithdrawnLikeTheChallengers()
     {
         Answer(CommandNames.RejectPlayerRequest);
         Table.Clock.Run(1);
@@ -107,12 +107,15 @@ public class DuelTests
             (StartVotingForSpecificPlayerEvent vote) => { isOpen = vote.ControllerId == night.Roles["Detective"]; }));
         Assert.True(Table.Clock.Until(() => isOpen, 1000));
         string[] Voters() => [.. night.Player("Detective").FindWorker<WorkerPlayerVote>()!.VoterList.Select(static voter => voter.ControllerId)];
+        bool HandIsUp(string role) => night.Player(role).FindWorker<WorkerStatusEffect>()!.HaveStatusEffect(StatusEffectsData.VOTE);
         Send(CommandNames.PlayerAddVote);
         Table.Clock.Run(1);
         Assert.Equivalent(new[] { "Godfather", "Doctor" }.Select(role => night.Roles[role]), Voters(), strict: true);
+        Assert.True(HandIsUp("Godfather") && HandIsUp("Doctor"));
         Send(CommandNames.PlayerRemoveVote);
         Table.Clock.Run(1);
         Assert.Empty(Voters());
+        Assert.False(HandIsUp("Godfather") || HandIsUp("Doctor"));
         Assert.Empty(Table.Errors);
     }
 

@@ -30,8 +30,10 @@ public sealed class InstructionAddVoteToPlayer : WorkerInstruction<MasterWorkerP
 
     protected override void Run(MasterWorkerPlayerVote votes, ScriptArgs args)
     {
-        if (Roster.Find(m_TargetId.Get(args)) is { } target && Roster.Find(m_VoterId.Get(args)) is { } voter)
-            votes.AddVoter(target.EntityId, voter.EntityId);
+        if (Roster.Find(m_TargetId.Get(args)) is not { } target || Roster.Find(m_VoterId.Get(args)) is not { } voter || target == voter) return;
+        // Everybody sees who votes.
+        votes.SetPlayerVote(voter.EntityId, target.EntityId, reset: false);
+        votes.AddVoter(target.EntityId, voter.EntityId);
     }
 }
 
