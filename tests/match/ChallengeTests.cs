@@ -83,6 +83,24 @@ public class ChallengeTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>While the speeches go on, a player can be shot, or leave for good and come back to watch.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverIsOutIsOfferedNoChallenge(bool dies)
+    {
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnToPlayer(TurnTitle.Speaking, [.. Enumerable.Range(1, 4).Select(Player)], 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
+        Assert.True(table.Clock.Until(() => heard["player-4"].Contains("may ask"), 30));
+        if (dies) table.Ask(new MasterJobRemovePlayer(Table.Id(4)));
+        else table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(4), LeaveReasons.TimeIsUp));
+        foreach (var told in heard.Values) told.Clear();
+        Assert.True(table.Clock.Until(() => heard["player-3"].Contains("may ask"), 30));
+        table.Clock.Run(1);
+        Assert.DoesNotContain("may ask", heard["player-4"]);
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void APhoneCanSendRequestsOnlyForItsPlayerAndToAnotherLivingOne()
     {

@@ -19,10 +19,14 @@ public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerT
             message.Tag, message.Title, message.StartControllerId, message.NextControllerId, message.ShowDirection, message.QueueList));
         MessageManager.SubscribeReusable<MessageEndTurning>(this, message => Worker.EndTurning(message.Tag, message.Title));
         MessageManager.SubscribeReusable<MessageDrawPlayerDirection>(this, message => Worker.DrawPlayersDirection(message.QueueList));
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => Worker.TakeChallenges(dead.ControllerID));
         MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
         {
-            foreach (var player in told.DisconnectedPlayers)
-                if (player.Left) Worker.EndTurnOf(player.UniqId);
+            foreach (var player in told.DisconnectedPlayers.Where(static player => player.Left))
+            {
+                Worker.EndTurnOf(player.UniqId);
+                Worker.TakeChallenges(player.UniqId);
+            }
         });
     }
 

@@ -386,6 +386,9 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (challenges.TryGetValue(controllerId, out var left)) challenges[controllerId] = left - 1;
     }
 
+    /// <summary>Whoever is out can't challenge anybody, even if he still watches.</summary>
+    public void TakeChallenges(string controllerId) => challenges.Remove(controllerId);
+
     async Task GoToLastDay(MasterJobGoToLastDay job)
     {
         (isLastDay, turnTag, turnTitle) = (true, TurnTag.Speaking, TurnTitle.LastDay);
