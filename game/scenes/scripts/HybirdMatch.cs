@@ -140,7 +140,9 @@ static class HybirdMatch
                 Instructions =
                 [
                     deadOfHisSide.Becomes(deadOfHisSide.Plus(1)),
-                    new InstructionInsertStringToVariableList { m_List = Core.Fallen, m_String = targetId },
+                    // Whoever came too late for a role is only taken out to watch.
+                    When(new ConditionIsEntityExist(new GetGameObjectGetCharacterByControllerId(targetId)),
+                        new InstructionInsertStringToVariableList { m_List = Core.Fallen, m_String = targetId }),
                     // In these states the end of the round looks for a winner anyway.
                     When([new ConditionIsServer(), .. new[] { "Night", "Dawn", "LastWord" }.Select(static state => !new ConditionIsStateEqualTo(state))],
                     [

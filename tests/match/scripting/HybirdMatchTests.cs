@@ -88,6 +88,22 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Empty(night.Evening.Table.Errors);
     }
 
+    /// <summary>He is taken out of the game, only to watch it, while the others wait to hear whom the Mafia has shot.</summary>
+    [Fact]
+    public void APlayerWhoComesTooLateAtNightIsNoVictim()
+    {
+        var table = new Table(5, plays: true, change: static match => match with { SetupName = "Hybird", Deck = Night.Deck.Write() });
+        var (state, told) = ("", new List<string>());
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent news) => { state = news.To.Name; }));
+        table.Phones[0].Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => told.Add(popup.PopupName)));
+        foreach (var phone in table.Phones.Take(4)) phone.Join();
+        Assert.True(table.Clock.Until(() => state == "Night", 600));
+        table.Phones[4].Join();
+        Assert.True(table.Clock.Until(() => state == "Talk", 60));
+        Assert.Equal(["Dawn-Quiet"], told);
+        Assert.Empty(table.Errors);
+    }
+
     /// <summary>The first inquiry about the godfather comes back clean. A second detective must have a chance.</summary>
     [Fact]
     public void TheShadowHidesTheGodfatherOnce()
