@@ -58,7 +58,7 @@ public partial class WordsTests
     [InlineData(VotingTag.First, "2 3", "بازیکن 2 و بازیکن 3 باید از خودشان دفاع کنند.")]
     [InlineData(VotingTag.First, "2 1 3", "تو، بازیکن 2 و بازیکن 3 باید از خودتان دفاع کنید.")]
     [InlineData(VotingTag.First, "", "هیچ‌کس آن‌قدر رأی نیاورد.")]
-    [InlineData(VotingTag.Second, "", "رأی‌ها برای بیرون کردن کسی کافی نبود.")]
+    [InlineData(VotingTag.Second, "", "شهر روی یک نفر به توافق نرسید.")]
     public void TheResultOfAVoteIsToldInWords(VotingTag vote, string defendants, string said)
     {
         var table = new Table(3);

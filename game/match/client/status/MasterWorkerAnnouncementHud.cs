@@ -33,7 +33,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
             var (title, text) = (vote, match.CurrentStateName, defendants) switch
             {
                 (VotingTag.First, "EndDay", []) => ("کسی به دفاع نمی‌رود", "هیچ‌کس آن‌قدر رأی نیاورد."),
-                (VotingTag.Second, "EndDefenseProcess", _) => ("کسی بیرون نمی‌رود", "رأی‌ها برای بیرون کردن کسی کافی نبود."),
+                (VotingTag.Second, "EndDefenseProcess", _) => ("کسی بیرون نمی‌رود", "شهر روی یک نفر به توافق نرسید."),
                 _ => ("", ""),
             };
             if (title.Length == 0) return;
