@@ -103,7 +103,9 @@ public class RolesTests
     [Theory]
     [InlineData(12, 6, 2)]
     [InlineData(12, 3, 1)]
-    [InlineData(8, 7, 3)]
+    [InlineData(8, 7, 2)]
+    // With two, the Mafia would win by the first death.
+    [InlineData(6, 5, 1)]
     [InlineData(5, 4, 1)]
     public void WithFewerPlayersBothSidesShrinkInProportion(int seats, int players, int mafia)
     {

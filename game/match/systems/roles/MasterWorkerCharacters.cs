@@ -88,7 +88,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
 
     /// <summary>
     /// With fewer players than roles, sets the surplus aside, first the roles that only filled up the deck. Of the others each side gives up its share, but the
-    /// Mafia keeps at least one role, and fewer than half of all.
+    /// Mafia keeps at least one role, and never so many that it would win by the first death, unless the whole deck has it so.
     /// </summary>
     async Task SetSurplusAside(int players)
     {
@@ -98,15 +98,17 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         foreach (var role in pool.SkipLast(fillers)) roles.Add(await InformationOf(role));
         var sides = roles.GroupBy(static role => role.team)
             .Select(side => new Side(side.Key, [.. side], (double)side.Count() * players / roles.Count)).ToArray();
+        // How many are left when the Mafia must still be in the minority.
+        var rest = Array.Exists(sides, side => side.IsTooStrong(roles.Count - 1)) ? players : players - 1;
         for (var surplus = pool.Count - Math.Max(players, 1); surplus > 0; surplus--)
         {
-            if (fillers > 0 && !Array.Exists(sides, side => side.MayGive && side.IsTooStrong(players)))
+            if (fillers > 0 && !Array.Exists(sides, side => side.MayGive && side.IsTooStrong(rest)))
             {
                 pool.RemoveAt(pool.LastIndexOf(filler));
                 fillers--;
                 continue;
             }
-            var side = sides.Where(static side => side.MayGive).MaxBy(side => side.IsTooStrong(players) ? double.MaxValue : side.Roles.Count - side.Share)!;
+            var side = sides.Where(static side => side.MayGive).MaxBy(side => side.IsTooStrong(rest) ? double.MaxValue : side.Roles.Count - side.Share)!;
             var role = side.Roles[Process.Random.Next(side.Roles.Count)];
             side.Roles.Remove(role);
             setAside.Add(role);
@@ -126,7 +128,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         if (GetCharacterByUniqueId(controllerId) is not null) return;
         var players = characters.Where(static role => role.Character.team is not TeamNames.WatchMan).ToArray();
         var mafia = players.Count(static role => role.Character.team is TeamNames.Mafia);
-        var open = setAside.FindAll(role => role.team is not TeamNames.Mafia || (mafia + 1) * 2 < players.Length + 1);
+        var open = setAside.FindAll(role => role.team is not TeamNames.Mafia || (mafia + 1) * 2 < players.Length);
         var dealt = open is [] ? null : open[Process.Random.Next(open.Count)];
         if (dealt is not null) setAside.Remove(dealt);
         await CreateDirectCharacter(controllerId, -1, dealt?.characterName ?? filler, false, []);
