@@ -35,8 +35,10 @@ public class SetupContentTests
                 {
                     Assert.Subset(setup.roles.ToHashSet(), deck.Roles.ToHashSet());
                     var mafia = deck.Roles.Count(role => roles[role.ToString()].team == TeamNames.Mafia);
-                    // In a variant without night actions, two Mafia members are too many against four citizens.
-                    Assert.Equal(id == "Russian" && deck.Roles.Length == 6 ? 1 : deck.Roles.Length / 3, mafia);
+                    // Against four others, two Mafia members win four of five matches.
+                    Assert.Equal(deck.Roles.Length == 6 ? 1 : deck.Roles.Length / 3, mafia);
+                    // Detectives can't find the Godfather, and snipers can't hit him.
+                    Assert.False(mafia == 1 && deck.Roles.Contains(CharacterNames.Dun));
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
                     // The decks also follow the rules for players' own decks.
                     Assert.Equal((id, ""), (SetupInfoDisplayHud.Of(deck).Scene, DeckRules.FaultOf(deck.Roles)));
