@@ -306,6 +306,8 @@ static class HybirdMatch
         new InstructionLoopListSelfAction(Core.AllUses, [new InstructionDestroyByDelay(Script.Target, 0)]),
         Core.AllUses.Clear(), Core.Uses.Clear(), Core.Counting.Clear(),
         new InstructionGlobalResetStat { m_Type = "Night" },
+        // Before anybody falls asleep, because phones wake everybody by day.
+        new InstructionBeginNight { m_Time = Core.NightTime },
         new InstructionSetAllPlayersSleep { m_Sleep = true, m_Audience = ToAll },
         .. WithEach(living: true,
         [
@@ -322,7 +324,6 @@ static class HybirdMatch
                 },
                 new() { Then = [new InstructionSetEntityCommunications { m_Entity = Script.Target, m_Speaker = false, m_Microphone = false }] }),
         ]),
-        new InstructionBeginNight { m_Time = Core.NightTime },
         new InstructionSetTimer { m_Time = Core.NightTime, m_State = "تا صبح", m_Tag = TimerTag.Turn },
         new WaitSeconds(Core.NightTime),
     ];

@@ -14,7 +14,9 @@ public partial class NightHudTests
 
     GameProcess Me => table.Phones[0].Process;
 
-    string[] Asleep => [.. Me.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true)
+    string[] Asleep => AsleepOn(Me);
+
+    static string[] AsleepOn(GameProcess phone) => [.. phone.Scenes.Find<MasterWorkerPlayers>()!.GetAllPlayers(alive: true)
         .Where(static player => player.Entity.FindWorker<WorkerSleep>()!.IsPlayerSleep).Select(static player => player.ConnectionId).Order()];
 
     void OpenScreen()
@@ -96,6 +98,17 @@ public partial class NightHudTests
         Assert.Null(Me.Scenes.Find<ActionsPanel>());
         Assert.Contains(Table.Id(1), Asleep);
         Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void InAScriptedMatchTheMafiaSeesTheCityAsleep()
+    {
+        var evening = new Evening(6, seed: 1, setup: "Hybird", screens: true);
+        Assert.True(evening.Reach("Night"));
+        evening.Table.Clock.Run(.5);
+        var mafia = evening.Table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Mafia)).Characters.GetControllerId();
+        Assert.All(evening.Table.Phones.Where(phone => mafia.Contains(phone.Id)),
+            phone => Assert.Equal(evening.Living.Except(mafia).Order(), AsleepOn(phone.Process)));
     }
 
     [Fact]
