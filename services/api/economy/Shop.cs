@@ -76,7 +76,8 @@ sealed class Shop(Desk desk)
     /// <summary>Refuses something that the player already owns, or another item of its class.</summary>
     public void RefuseOwned(Account me, StoreEntry entry)
     {
-        var isKept = Book.CurrencyOf(entry.Gives.Item) is null;
+        // Gift codes are for others, so he can buy the next one before the last is used.
+        var isKept = Book.CurrencyOf(entry.Gives.Item) is null && entry.Gives.Item != Gifts.Code;
         if (isKept && (desk.Book.Owns(me.Id, entry.Gives.Item) || entry.Item.ItemClass == "Booster" && desk.Book.HasBooster(me.Id)))
             throw new Refusal(VellErrorCode.AlreadyHaveItem);
     }

@@ -255,6 +255,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(0, Complete(invoice, token));
         var bought = guest.Get("GetInventory")["inventory"]!.AsArray().Single(item => $"{item!["catalog"]}" == "giftcode")!;
         var code = $"{JsonNode.Parse($"{bought["custom_data"]}")!["gift_code"]}";
+        Order("gift-code");
         var (friend, other) = (house.Guest("بابک"), house.Guest("سارا"));
         int Open(Guest who) => who.ErrorOf("ClaimGiftCode", ("gift_code", code.ToUpperInvariant()));
         Assert.Equal((0, 1029, 1002, 1002), (Open(friend), Open(friend), Open(other), Open(guest)));
