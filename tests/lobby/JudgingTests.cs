@@ -120,6 +120,14 @@ public sealed class JudgingTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>Lets the host find the accused guilty.</summary>
+    void Uphold()
+    {
+        var seal = System.Text.Encoding.UTF8.GetString(town.Books.Visit("reports", SocialTown.Key, isPost: false).Body)
+            .Split("name=\"seal\" value=\"")[1].Split('"')[0];
+        town.Books.Visit("reports", SocialTown.Key, isPost: true, ("id", 1), ("guilty", 1), ("seal", seal));
+    }
+
     /// <summary>Without a recording, judges can't judge.</summary>
     [Fact]
     public void ReportsWithoutARecordingGoToTheHost()
@@ -129,15 +137,25 @@ public sealed class JudgingTests : IDisposable
         accuser.Answer("گزارش بده");
         town.Until(() => accuser.ShowsText("پیش صاحب قهوه‌خانه است"));
         accuser.ClosePopup();
-        var seal = System.Text.Encoding.UTF8.GetString(town.Books.Visit("reports", SocialTown.Key, isPost: false).Body)
-            .Split("name=\"seal\" value=\"")[1].Split('"')[0];
-        town.Books.Visit("reports", SocialTown.Key, isPost: true, ("id", 1), ("guilty", 1), ("seal", seal));
+        Uphold();
 
         OpenJudging(accuser, "Judged reports");
         town.Until(() => accuser.ShowsText("متهم") && accuser.Seen<Label>().Count(static label => label.Text == "پذیرفته") == 2);
         OpenJudging(accused);
         town.Until(() => accused.ShowsText("حرف زشت") && accused.ShowsText("برایمان نامه بنویس"));
         Assert.DoesNotContain(accused.Seen<Button>(), static button => button.Name is "Protest" or "Listen");
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
+    public void ThePunishmentForATablesNameIsExplained()
+    {
+        town.Books.Play("m", [accuser.Guest, accused.Guest]);
+        accuser.Guest.Get("AddPlayerReport", ("target_entity_type", "Player"), ("target_entity_public_id", accused.Guest.Id), ("report_id", 54),
+            ("location", "Lobby"));
+        Uphold();
+        accused.Process.Do(() => MasterJobManager.DoJob(new MasterJobCheckLimit(ReportJobName.LIMIT_CREATE_LOBBY)).Detach(accused));
+        town.Until(() => accused.ShowsText("دلیلش: اسم نامناسب میز") && accused.ShowsText("چیدن میز دوستان"));
         Assert.Empty(town.Errors);
     }
 }

@@ -13,6 +13,7 @@ public enum ReportId
     قسم_خوردن = 7,
     صحبت_نکردن = 6,
     قضاوت_نادرست = 40,
+    اسم_نامناسب_ميز = 54,
 }
 
 /// <summary>A reason as players read it.</summary>
@@ -30,5 +31,5 @@ public static class ReportReasons
     public static ReportScriptableObjectHud[] For(string setup) =>
         Array.Find(DataFile.Read<SetupReports[]>("reports/Setups") ?? [], reports => reports.setupId == setup) is { } chosen
             ? [.. chosen.reportsId.Select(static id => Array.Find(All, reason => reason.reportId == id)).OfType<ReportScriptableObjectHud>()]
-            : [.. All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست))];
+            : [.. All.Where(static reason => reason.reportId is not (ReportId.ترک_بازي or ReportId.قضاوت_نادرست or ReportId.اسم_نامناسب_ميز))];
 }

@@ -42,6 +42,7 @@ public sealed class UiContentLimit : Row
         "Communication" => "پیام و گفت‌وگو",
         ReportJobName.LIMIT_PLAY_RANKED_MATCH => "بازی همگانی",
         ReportJobName.LIMIT_JOIN_JUSTCHATTING_LOBBY => "میزهای گپ",
+        ReportJobName.LIMIT_CREATE_LOBBY => "چیدن میز دوستان",
         ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE => "دوستان و پیام‌ها",
         ReportJobName.LIMIT_ACCESS_REVIEW_REPORT => "داوری",
         _ => "بعضی کارها",
