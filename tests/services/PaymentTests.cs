@@ -429,6 +429,26 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
+    /// <summary>A gateway's page works once, and only the browser tells that the player has refused there.</summary>
+    [Fact]
+    public void ARefusedPaymentCanBeginAnewWithTheRealGateway()
+    {
+        using var payer = new Shopper(new(shopper.Address, "tarnwick"));
+        payer.Phone.Use(new MarketTargetInfo(EnumMarketTarget.ZarinPal, "tarnwick", shopper.Address));
+        payer.Phone.Do(() => payer.Phone.Scenes.Load(LobbyScene.Name).Detach("test"));
+        payer.Clock.Run(1);
+        payer.EnterBazaar();
+        payer.Choice = "cancel";
+        payer.Order("gems-100");
+        payer.Until(() => payer.ShowsText("چیزی پرداخت نشد"));
+        payer.Close();
+        payer.Choice = "pay";
+        payer.Order("gems-100");
+        payer.Until(() => payer.ShowsText("مبارکت باشد"));
+        Assert.Equal(120, payer.Gems);
+        Assert.Empty(payer.Errors);
+    }
+
     /// <summary>The gateway is another instance of the services, whose payment pages behave like a bank's.</summary>
     [Fact]
     public void PaymentsAreVerifiedWithTheRealGateway()

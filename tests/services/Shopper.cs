@@ -14,8 +14,10 @@ sealed class Shopper : IDisposable
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     readonly string folder = Directory.CreateTempSubdirectory("bazaar").FullName;
 
-    public Shopper()
+    /// <param name="gateway">Null for play money.</param>
+    public Shopper(Gateway? gateway = null)
     {
+        House = new(gateway: gateway);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
         Phone = Start();
@@ -23,7 +25,7 @@ sealed class Shopper : IDisposable
         SignUp();
     }
 
-    public House House { get; } = new();
+    public House House { get; }
     public string Address => $"http://{socket.LocalEndPoint}/api/";
     public HandClock Clock { get; } = new();
     public List<string> Errors { get; } = [];

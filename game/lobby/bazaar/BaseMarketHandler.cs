@@ -13,7 +13,10 @@ public abstract class BaseMarketHandler(EnumMarketTarget market)
     /// <param name="returnTo">Where the browser must return after the payment.</param>
     public abstract Task<string?> Request(bool isPackage, string sku, int amount, ReturnAddress returnTo);
 
-    /// <summary>Opens the payment page. Returns the proof with which the player came back, if he did; only the backend knows whether he has paid.</summary>
+    /// <summary>
+    /// Opens the payment page. Returns the proof with which the player came back, if he did; only the backend knows whether he has paid. An empty proof means
+    /// that he has refused, and needs a new page for the next try.
+    /// </summary>
     public abstract Task<string?> Visit(Payment payment, CancellationToken cancel);
 
     protected static string? Value(string query, string name) => query.Split('&')

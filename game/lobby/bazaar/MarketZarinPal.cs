@@ -26,6 +26,7 @@ public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(En
     }
 
     public override async Task<string?> Visit(Payment payment, CancellationToken cancel) =>
-        await GameProcess.Current.The<BrowserReturn>().Ask($"{info.Gateway}pg/StartPay/{payment.Token}", payment.ReturnTo, cancel) is null
-            ? null : payment.Token;
+        await GameProcess.Current.The<BrowserReturn>().Ask($"{info.Gateway}pg/StartPay/{payment.Token}", payment.ReturnTo, cancel) is not { } query ? null
+            : Value(query, "Status")?.StartsWith("NO", StringComparison.Ordinal) == true ? ""
+            : payment.Token;
 }

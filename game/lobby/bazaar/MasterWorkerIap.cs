@@ -83,13 +83,15 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
             return failed;
         }
         if (token is null) return failed;
-        if (token != reference) Payments.Change(payment, payment = payment with { Token = token });
-        return await ProcessPayments(payment) ? new(true, job.Sku, token, market.MarketTarget) : failed;
+        var hasRefused = token.Length == 0;
+        if (!hasRefused && token != reference) Payments.Change(payment, payment = payment with { Token = token });
+        return await ProcessPayments(payment, hasRefused) ? new(true, job.Sku, payment.Token, market.MarketTarget) : failed;
     }
 
     /// <summary>Asks the backend about all undecided payments.</summary>
     /// <param name="awaited">The payment from which the player is returning: he is told its result at once.</param>
-    async Task<bool> ProcessPayments(Payment? awaited)
+    /// <param name="hasRefused">Whether he has refused to pay it, which a real gateway doesn't tell the backend.</param>
+    async Task<bool> ProcessPayments(Payment? awaited, bool hasRefused = false)
     {
         if (isAsking) return false;
         isAsking = true;
@@ -111,6 +113,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
                         await Deliver(payment);
                         break;
                     case VellErrorCode.InvalidPurchaseToken or VellErrorCode.InvoiceNotExist:
+                    case VellErrorCode.AliveInvoiceWithUnknownStatus when isAwaited && hasRefused:
                         Close(payment, isPaid: false);
                         if (isAwaited) await Popups.Tell("Store", "IllegalPurchase");
                         break;
