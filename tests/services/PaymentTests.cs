@@ -154,6 +154,24 @@ public sealed class PaymentTests : IDisposable
         Assert.Empty(shopper.Errors);
     }
 
+    /// <summary>Gateways close their pages after a while, and tell nobody.</summary>
+    [Fact]
+    public void AnOldPaymentPageIsNotOpenedAgain()
+    {
+        shopper.Order("gems-100");
+        shopper.Answer("بی‌خیال");
+        shopper.Clock.Run(1);
+        shopper.Phone.Do(() => shopper.Phone.The<Preferences>().Change("Payments", static kept => kept!.Replace("T20:", "T19:", StringComparison.Ordinal)));
+        shopper.Choice = "pay";
+        shopper.Order("gems-100");
+        Assert.NotEqual(shopper.Visited[0], shopper.Visited[1]);
+        shopper.Until(() => shopper.ShowsText("مبارکت باشد"));
+        shopper.Clock.Run(30);
+        Assert.Equal(120, shopper.Gems);
+        Assert.False(shopper.ShowsText("منتظر پرداخت"));
+        Assert.Empty(shopper.Errors);
+    }
+
     [Fact]
     public void AUsedUpBoosterCanBeBoughtAgain()
     {

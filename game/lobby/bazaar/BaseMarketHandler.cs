@@ -8,6 +8,9 @@ public abstract class BaseMarketHandler(EnumMarketTarget market)
     /// <summary>Tag of the link to a help page about purchases.</summary>
     public virtual string HelpTag => "";
 
+    /// <summary>How long a payment page can be opened again. Afterwards the next try gets a new one.</summary>
+    public virtual TimeSpan PageTime => TimeSpan.MaxValue;
+
     /// <summary>Begins a payment; null if that isn't possible, and then nothing has happened.</summary>
     /// <param name="sku">The store's name for the goods.</param>
     /// <param name="returnTo">Where the browser must return after the payment.</param>

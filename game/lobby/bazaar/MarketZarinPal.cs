@@ -6,6 +6,7 @@ namespace Tarnwick.Lobby;
 public sealed class MarketZarinPal(MarketTargetInfo info) : BaseMarketHandler(EnumMarketTarget.ZarinPal)
 {
     public override string HelpTag => "iap_help_zarinpal";
+    public override TimeSpan PageTime => TimeSpan.FromMinutes(10);
 
     public override async Task<string?> Request(bool isPackage, string sku, int amount, ReturnAddress returnTo)
     {

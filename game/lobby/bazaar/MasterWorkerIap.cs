@@ -50,7 +50,7 @@ public sealed class MasterWorkerIap : MasterWorkerAsync
     {
         var failed = new MasterJobPurchaseProductCallback(false, "", "", market.MarketTarget);
         // Continues an abandoned payment, so that the player can't pay twice.
-        var payment = Payments.Open.FirstOrDefault(payment => payment.InvoiceId == job.InvoiceId);
+        var payment = Payments.Open.FirstOrDefault(payment => payment.InvoiceId == job.InvoiceId && Process.Date - payment.At < market.PageTime);
         if (payment is null)
         {
             var returnTo = ReturnAddress.New();
