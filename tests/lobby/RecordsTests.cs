@@ -22,12 +22,12 @@ public sealed class RecordsTests : IDisposable
 
     bool IsOpen<T>() where T : View => door.Seen<T>().Any(static view => view.IsVisible);
 
-    void Play(string match)
+    void Play(string match, TeamNames winner = TeamNames.Citizen)
     {
         var me = door.Me;
         door.House.Backend.MatchBegan(new() { MatchId = match, Port = 0, SetupName = "Classic", UniqIds = [me.Id], deviceIds = ["own phone"] },
             new Dictionary<string, string>());
-        door.House.Backend.MatchEnded(match, new(match, TeamNames.Citizen, 1800, 3, true,
+        door.House.Backend.MatchEnded(match, new(match, winner, 1800, 3, winner != TeamNames.Unknown,
         [
             new() { UniqId = me.Id, DisplayName = me.Name, Place = 1, Rank = 1, UniqueRank = 1, CharacterName = CharacterNames.Doctor, Team = TeamNames.Citizen, Score = 50,
                 Scores = [new("Health", Score: 7, Type: "Character", Accuracy: -1)] },
@@ -101,6 +101,16 @@ public sealed class RecordsTests : IDisposable
         door.Until(() => door.Reads("بالای دستت کسی نیست"));
         Assert.Single(door.Phone.Scenes.All<BoardPage>(), static page => page.IsVisible);
         Assert.Empty(door.Errors);
+    }
+
+    /// <summary>The other players have left after his death.</summary>
+    [Fact]
+    public void AMatchWithoutAWinnerIsntLost()
+    {
+        Play("broken off", TeamNames.Unknown);
+        Press("History");
+        door.Until(() => door.Seen<UiContentMatchHistory>().Any());
+        Assert.True(door.Reads("بدون برنده"));
     }
 
     [Fact]

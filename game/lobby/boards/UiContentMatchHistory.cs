@@ -36,6 +36,7 @@ public sealed class UiContentMatchHistory : Button
             null => ("تماشا کردی", Palette.CreamMuted),
             { Left: true } => ("رفتی", Palette.PomegranateLight),
             _ when Array.Exists(mine.ScoreInfos, static line => line.ScoreId == "Winner") => ("بردی", Palette.SaffronLight),
+            _ when ScriptedSides.Of(match.MatchData.WinnerGroup) == TeamNames.Unknown => ("بدون برنده", Palette.CreamMuted),
             _ => ("باختی", Palette.CreamMuted),
         };
         name.Text = character?.displayName ?? "";
