@@ -64,7 +64,7 @@ public sealed class Screen
     }
 
     /// <summary>Canvases from the lowest to the highest.</summary>
-    public IEnumerable<Canvas> Canvases() => process.Scenes.Gather(canvases).OrderBy(static c => c.Order);
+    public IEnumerable<Canvas> Canvases() => process.Scenes.Gather(canvases).OrderBy(static c => c.Order).ThenBy(static c => c.Raised);
 
     /// <summary>The present picture, for tests and for sharing.</summary>
     public byte[] ToPng()

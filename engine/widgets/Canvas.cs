@@ -8,8 +8,10 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
 {
     public static readonly Vector2 Phone = new(1080, 2400);
 
-    /// <summary>Canvases with a higher order are above the others.</summary>
+    /// <summary>Canvases with a higher order are above the others; among equals, the one that was raised last.</summary>
     public int Order { get; init; }
+
+    internal int Raised { get; private set; }
 
     /// <summary>Whether the widgets stay within the safe area.</summary>
     public bool KeepSafe { get; init; }
@@ -29,6 +31,13 @@ public sealed class Canvas(string name = "Canvas") : Widget(name)
 
     /// <summary>The available width and height in units.</summary>
     public Vector2 Room => Area.Size / Pixels;
+
+    /// <summary>Brings the canvas above all others of the same order.</summary>
+    public void Raise()
+    {
+        Raised = Screen.Canvases().Max(static canvas => canvas.Raised) + 1;
+        Changed();
+    }
 
     public Vector2 FromScreen(Vector2 pixels) => (pixels - Area.At) / Pixels;
 

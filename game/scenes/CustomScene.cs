@@ -20,7 +20,8 @@ public static class CustomScene
         return
         [
             .. WorkerScene.Of([mirror, screen, unloader, references]),
-            new Canvas("Wardrobe") { Order = 12, KeepSafe = true, Children = [window] },
+            // Of the same order as the lobby's windows, one of which may open above it.
+            new Canvas("Wardrobe") { Order = 10, KeepSafe = true, Children = [window] },
         ];
     }
 }

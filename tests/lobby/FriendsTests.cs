@@ -291,6 +291,28 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void AnInvitationLeadsOutOfTheWardrobe()
+    {
+        var (a, b) = Friends();
+        a.Tap("Friends");
+        a.CloseExplanations();
+        a.Tap("New table");
+        a.Tap("Create table");
+        b.CloseExplanations();
+        b.Tap("Figure");
+        town.Until(() => b.Seen<Button>().Any(static button => button.Name == "Save"));
+        a.Tap("Table menu");
+        a.Answer("دوستانت را صدا کن");
+        a.TapLine("بابک");
+        a.Tap("Invite");
+        b.Answer("چه بازی می‌کنید؟");
+        b.Tap("Accept invitation");
+        b.Tap("Ready");
+        town.Until(() => b.Seen<Button>().Any(static button => button.Name == "Not ready"));
+        Assert.Empty(town.Errors);
+    }
+
+    [Fact]
     public void PlayersCanBecomeFriendsAfterAMatch()
     {
         var (a, b) = (town.Phone("مهسا"), town.Phone("بابک"));
