@@ -48,6 +48,9 @@ public class View : Panel
         }
     }
 
+    /// <summary>Called when it is to be shown although it is visible: others may cover it.</summary>
+    public Action? ShownAgain { get; set; }
+
     /// <summary>Whether it also ignores touches while it appears, so that the second one of a double tap doesn't answer a question unread.</summary>
     public bool IgnoresEarlyTouches { get; init; }
 
@@ -74,7 +77,11 @@ public class View : Panel
 
     public void Show()
     {
-        if (IsVisible) return;
+        if (IsVisible)
+        {
+            ShownAgain?.Invoke();
+            return;
+        }
         var from = shown;
         // Components that start when the view is switched on must start again, even if it hadn't fully disappeared.
         if (State is ViewState.Hiding) HideNow();

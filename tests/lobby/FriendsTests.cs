@@ -312,6 +312,33 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>The table has opened above a profile that he was just reading.</summary>
+    [Fact]
+    public void ProfilesOpenAtTheTableOfAnInvitation()
+    {
+        var (a, b) = Friends();
+        a.Tap("Friends");
+        a.CloseExplanations();
+        a.Tap("New table");
+        a.Tap("Create table");
+        b.CloseExplanations();
+        b.Tap("Social");
+        b.TapLine("مهسا");
+        b.Tap("Chat head");
+        town.Until(() => b.Seen<UiContentProfileHistory>().Count == 1);
+        a.Tap("Table menu");
+        a.Answer("دوستانت را صدا کن");
+        a.TapLine("بابک");
+        a.Tap("Invite");
+        b.Answer("آمدم");
+        b.Tap(a.Guest.Id);
+        b.Answer("نمایه‌اش");
+        town.Clock.Run(1);
+        b.Tap("Close profile");
+        town.Until(() => b.Seen<UiContentProfileHistory>().Count == 0);
+        Assert.Empty(town.Errors);
+    }
+
     [Fact]
     public void PlayersCanBecomeFriendsAfterAMatch()
     {

@@ -90,8 +90,6 @@ public sealed class TabSocialChats(MasterWorkerSocialApi social, SocialWindow wi
         if (minimisedChats.Remove(chat, out var head)) head.Destroy();
         unseen.Remove(chat);
         chat.Show();
-        // An open chat may be covered by others.
-        chat.IndexInParent = int.MaxValue;
         Share();
         chat.Tabs.ActiveTab(Math.Max(0, chat.Tabs.CurrentTab));
     }
