@@ -146,6 +146,19 @@ public class HybridGameOverTests
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void WhoeverTalksAfterTheMatchIsMarkedUntilHeStops()
+    {
+        End([Doctor], [], new());
+        var row = me.Process.Scenes.All<UiContentPlayerMatchResult>().Single();
+        foreach (var speaks in (bool[])[true, false])
+        {
+            me.Process.Run(() => MasterBroadcast.Broadcast(new GlobalCommunicationAudioReceivedEvent("player-2", speaks)).Detach(this));
+            table.Clock.Run(4);
+            Assert.Equal(speaks, row.Below<Image>().Any(static image => image.Picture == "icons/speaker"));
+        }
+    }
+
     void Touch(Func<Button, bool> which)
     {
         me.Process.Run(() => me.Process.The<Input>().TapOn(me.Process.Scenes.All<Button>().Single(which)));

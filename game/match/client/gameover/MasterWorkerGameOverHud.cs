@@ -6,13 +6,8 @@ namespace Tarnwick.Match.Client;
 public sealed class MasterWorkerGameOverHud(
     GameOverView view, UiContentScoreTutorial contentScoreTutorial, MasterWorkerPlayersHud? seats = null) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    /// <summary>Seconds for which a speaker stays marked after his last sound.</summary>
-    const double Speech = 1.5;
-
     public readonly Signal onPlayAgain = new();
     public readonly Signal onBackToLobby = new();
-
-    readonly Dictionary<string, double> heard = [];
 
     public string OwnerId { get; set; } = "";
 
@@ -94,16 +89,6 @@ public sealed class MasterWorkerGameOverHud(
     public static string TimeOf(string time, int nights) =>
         TimeSpan.TryParse(time, CultureInfo.InvariantCulture, out var lasted) ? MatchLength.Text(nights, lasted.TotalSeconds) : time;
 
-    /// <summary>Marks who is talking after the match.</summary>
-    public void AudioSpeechReceived(string uniqId, bool speech)
-    {
-        if (view.Find(uniqId) is not { } player) return;
-        player.IsHeard = speech;
-        heard[uniqId] = Process.Time;
-        if (speech) Run(async me =>
-        {
-            await me.Seconds(Speech);
-            if (Process.Time - heard[uniqId] >= Speech) player.IsHeard = false;
-        });
-    }
+    /// <summary>Marks who is talking after the match. Beginning and end of each speech are told, however long it is.</summary>
+    public void AudioSpeechReceived(string uniqId, bool speech) => view.Find(uniqId)?.IsHeard = speech;
 }
