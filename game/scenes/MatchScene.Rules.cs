@@ -25,6 +25,5 @@ public sealed partial class MatchScene
         gameOver.onGameEndedEvent.Add(scoreLink.GameOverCallback);
         gameOver.onGameEndedEvent.Add(logLink.EndGame);
         gameOver.onGameOverEvent.Add(gameOverNetwork.GameOveredEventCallback);
-        network.connectEvent.Add(gameOverNetwork.PlayerConnectedCallback);
     }
 }

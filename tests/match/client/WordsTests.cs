@@ -122,4 +122,24 @@ public partial class WordsTests
         Assert.Contains("نگار", Read(table.Phones[0].Process));
         Assert.Empty(table.Errors);
     }
+
+    [Fact]
+    public void WhoeverReturnsAfterTheEndReadsTheResultAndNoCallToVote()
+    {
+        var table = new Table(3);
+        table.JoinAll();
+        table.Ask(new MasterJobGoNight(30));
+        table.Ask(new MasterJobGoDay());
+        table.Ask(new MasterJobChangeStatus(GameStatusTag.SecondVoting, "رأی‌گیری برای خروج از بازی"));
+        table.Ask(new MasterJobGameOver(TeamNames.Mafia, true));
+
+        var back = table.Restart(1);
+        back.Process.Run(() => back.Process.The<Screen>());
+        back.Join();
+        table.Clock.Run(4);
+
+        Assert.Contains("1 شب، کم‌تر از یک دقیقه", Read(back.Process));
+        Assert.DoesNotContain(back.Process.Scenes.All<PopupGroup>(), static popup => popup.View.IsVisible);
+        Assert.Empty(table.Errors);
+    }
 }

@@ -15,8 +15,9 @@ public sealed class MasterWorkerGameOverLinkNetwork : MatchNews
     }
 
     /// <summary>A phone that was away when the match ended would wait for ever.</summary>
-    public void PlayerConnectedCallback(NetworkConnectionConnected phone)
+    public override Task BringUpToDate(Player player)
     {
-        if (result is not null) Tell(phone.UniqId, result);
+        if (result is not null) Tell(player.ConnectionId, result);
+        return Task.CompletedTask;
     }
 }
