@@ -165,6 +165,31 @@ public sealed class DeckTests : IDisposable
             .Select(static deck => deck.Name)];
     }
 
+    [Fact]
+    public void ANewDeckReplacesAnotherOneOnlyIfThePlayerAgrees()
+    {
+        var guest = town.Member("مهسا");
+        guest.Get("AddNewPlayerData", ("key", "Deck-List"), ("value", """[{"Name":"ما","Roles":[2,4,7,7]}]"""));
+        var phone = town.Phone(guest);
+        OpenFromTable(phone);
+        phone.Tap("New deck");
+        phone.Type("Deck name", "ما");
+        CharacterNames[] roles = [CharacterNames.MafiaSimple, CharacterNames.Citizen, CharacterNames.Detective, CharacterNames.Doctor];
+        foreach (var (place, role) in roles.Index()) Lay(phone, place, role);
+        Refuses(phone, "آن یکی پاک می‌شود");
+        Assert.NotEqual(roles, Assert.Single(Kept()).Roles);
+
+        phone.Tap("Save deck");
+        town.Until(() => phone.ShowsText("پاک شود"));
+        town.Clock.Run(.5);
+        phone.Process.Do(() => phone.Seen<Button>().Last(static one => one.Text == "پاک شود").Press());
+        town.Until(() => !Window(phone).Edits);
+        Assert.Equal(roles, Assert.Single(Kept()).Roles);
+        Assert.Empty(town.Errors);
+
+        DeckInformation[] Kept() => JsonSerializer.Deserialize<DeckInformation[]>(town.Clock.Await(phone.Process, () => VellApi.GetCustomData("Deck-List"))!)!;
+    }
+
     [Theory, InlineData(450, 1000), InlineData(360, 640), InlineData(1280, 800)]
     public void TwelveRolesFitOnTheScreen(int width, int height)
     {

@@ -12,10 +12,16 @@ public sealed partial class MasterWorkerDeckCustomization
     {
         var deck = window.board.Read(window.inputDeckName.Text);
         if (!await ValidateAddDeck(deck)) return;
-        var own = new RuntimeDeckInformation(false, deck);
         var place = FindDeck(deck.Name);
-        if (place < 0) await SyncDecks([.. decks, own], decks.Length);
-        else await SyncDecks([.. decks[..place], own, .. decks[(place + 1)..]], place);
+        // Only the decks of one variant are listed, so he may not know that he has another one of this name.
+        if (place < 0 || place == currentIndex && !isNew) await Put();
+        else await Popups.Ask("DeckEditor", "ReplaceDeck", () => Put().Detach(this), null);
+
+        Task Put()
+        {
+            var own = new RuntimeDeckInformation(false, deck);
+            return place < 0 ? SyncDecks([.. decks, own], decks.Length) : SyncDecks([.. decks[..place], own, .. decks[(place + 1)..]], place);
+        }
     }
 
     Task DeleteDeck() => decks[currentIndex].Validated

@@ -12,6 +12,9 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
     int[] offered = [];
     int currentIndex;
 
+    /// <summary>Whether the player is making a deck that isn't in the list yet.</summary>
+    bool isNew;
+
     public override Task ActiveMasterWorker()
     {
         window.dropDownSetups.Options = [.. setups.Select(static setup => new Option(setup.displayName.GetText(), setup.icon.Path))];
@@ -69,7 +72,7 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
     {
         // The decks may not be loaded yet.
         if (index < 0 || index >= decks.Length) return;
-        currentIndex = index;
+        (currentIndex, isNew) = (index, false);
         Show(decks[index].DeckInformation, edits: false);
         var setup = window.board.Setup;
         offered = [.. decks.Index().Where(one => SetupInfoDisplayHud.Of(one.Item.DeckInformation) == setup).Select(static one => one.Index)];
@@ -94,7 +97,11 @@ public sealed partial class MasterWorkerDeckCustomization(DeckWindow window, Dec
         else ChangeDeck(Array.FindIndex(decks, deck => SetupInfoDisplayHud.Of(deck.DeckInformation) == setup));
     }
 
-    void CreateDeck() => Show(new("", [], default, []) { Setup = window.board.Setup.id }, edits: true);
+    void CreateDeck()
+    {
+        isNew = true;
+        Show(new("", [], default, []) { Setup = window.board.Setup.id }, edits: true);
+    }
 
     void PressPlace(int place, CharacterNames? role)
     {
