@@ -82,12 +82,20 @@ public sealed class TutorialTests : IDisposable
         });
         client.Clock.Run(2);
         seen.Clear();
-        foreach (var speaker in new[] { "u2", "u3", "u1", "u2" })
+        // Whoever is already out needs no explanation, and gets it in his next match.
+        var isOut = true;
+        client.Process.Do(() => MasterJobManager.SubscriptJob(this, (MasterJobIsPlayerDead _) => new MasterJobIsPlayerDeadCallback(isOut)));
+        Speak("u2");
+        Assert.Empty(seen);
+        isOut = false;
+        foreach (var speaker in new[] { "u2", "u3", "u1", "u2" }) Speak(speaker);
+        Assert.Equal(told, Seen());
+
+        void Speak(string speaker)
         {
             client.Process.Do(() => MasterBroadcast.Broadcast(new TurnSpeakPlayerStartEvent(
                 speaker, 1, true, true, false, new Dictionary<string, int>(), true, default, 1)).Detach("test"));
             client.Clock.Run(1);
         }
-        Assert.Equal(told, Seen());
     }
 }

@@ -17,8 +17,12 @@ public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<Mast
             });
     }
 
-    static Task Explain(string speaker) => MasterJobManager.DoJob(new MasterJobSimpleTutorial(
-        speaker == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId)
-            ? EnumSimpleTutorial.InGameGetChallenge
-            : EnumSimpleTutorial.InGameGiveChallenge));
+    static async Task Explain(string speaker)
+    {
+        var me = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
+        // Whoever is out can't challenge anybody. He learns it in his next match.
+        if ((await MasterJobManager.DoJob(new MasterJobIsPlayerDead(me))).IsDead) return;
+        await MasterJobManager.DoJob(new MasterJobSimpleTutorial(
+            speaker == me ? EnumSimpleTutorial.InGameGetChallenge : EnumSimpleTutorial.InGameGiveChallenge));
+    }
 }
