@@ -25,6 +25,9 @@ public sealed class Faces
         _ => 0,
     };
 
+    /// <summary>Whether a player is one of the regulars.</summary>
+    public bool IsRegular(string id) => tells.ContainsKey(id);
+
     /// <summary>How much more suspicious than others a player looks.</summary>
     public int Tell(string id) => tells.GetValueOrDefault(id);
 

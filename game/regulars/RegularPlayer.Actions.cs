@@ -6,11 +6,19 @@ public sealed partial class RegularPlayer
     /// <summary>How suspicious a player must be before a regular shoots at him. Shooting a citizen has a price.</summary>
     const int Sure = 95;
 
+    static readonly string[] mafiasShots =
+        [ActionsData.MAFIA_SHOT_ACTION_NAME, ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME, ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME];
+
     static readonly string[] shots =
         [ActionsData.SNIPE_ACTION_NAME, ActionsData.CITITZEN_FAKEGUNSHOT_ACTION_NAME, ActionsData.CITITZEN_REALGUNSHOT_ACTION_NAME];
 
     /// <summary>Players at whom the Mafia has already shot. Those who are still alive must be protected.</summary>
     readonly List<string> shotAt = [];
+
+    /// <summary>Whom a person in the Mafia wants to shoot tonight, and the regular's own target. Empty without one.</summary>
+    string proposed = "", prey = "";
+
+    bool holdsFire;
 
     void ListenToActions()
     {
@@ -32,6 +40,14 @@ public sealed partial class RegularPlayer
             if (told.Status.StatusName is StatusEffectsData.MAFIA_NATO or StatusEffectsData.NEGOTIATED && told.Status.ApplierId != told.Entity.ControllerId)
                 Run(HoldFire);
         });
+        MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackableAddedEvent told) =>
+        {
+            // Regulars needn't follow each other: they choose the same target anyway.
+            if (told.Status.StatusName != StatusEffectsData.SHOT_TARGET || Faces.IsRegular(told.Status.ApplierId)) return;
+            proposed = told.Entity.ControllerId;
+            Run(Follow);
+        });
+        MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => { (proposed, prey, holdsFire) = ("", "", false); });
         MasterBroadcast.SubscripBroadcast(this, (StatusEffectStackOwnerAddedEvent told) =>
         {
             // The answer to the detective's inquiry.
@@ -66,12 +82,26 @@ public sealed partial class RegularPlayer
     /// <summary>Withdraws the leader's shot, which would make a mate's choice void.</summary>
     async Task HoldFire(Routine me)
     {
+        holdsFire = true;
         if ((await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role
             || role.FindWorker<WorkerAction>()?.FindAction(ActionsData.MAFIA_SHOT_ACTION_NAME) is null) return;
         await Send(CommandNames.RemoveAction, new CustomDynamicData("EntityId", role.EntityId));
         // He may just be choosing his target.
         await me.Seconds(Patience.Most + 1);
         await Send(CommandNames.RemoveAction, new CustomDynamicData("EntityId", role.EntityId));
+    }
+
+    /// <summary>Shoots at whom a person proposes, if he has already chosen another target.</summary>
+    async Task Follow(Routine me)
+    {
+        // He may just be choosing.
+        await me.Seconds(Patience.Most);
+        if (holdsFire || prey.Length == 0 || prey == proposed
+            || (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(Me))).Entity is not { } role
+            || role.FindWorker<WorkerAction>()?.ActionList.FirstOrDefault(static action => mafiasShots.Contains(action.Name)) is not { } shot) return;
+        shotAt.Remove(prey);
+        await Send(CommandNames.RemoveAction, new CustomDynamicData("EntityId", role.EntityId));
+        await Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", shot.Name));
     }
 
     async Task ChooseTarget(ActionSelectEvent may)
@@ -90,8 +120,7 @@ public sealed partial class RegularPlayer
         string[] suspects = [.. opinions.Ranked(possible.Except(side).DefaultIfEmpty(possible[0]))];
         return action switch
         {
-            ActionsData.MAFIA_SHOT_ACTION_NAME or ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME =>
-                MafiaTarget(possible, side),
+            _ when mafiasShots.Contains(action) => MafiaTarget(possible, side),
             ActionsData.INQUIRY_ACTION_NAME => suspects.FirstOrDefault(id => opinions.Found(id) is null) ?? suspects[0],
             ActionsData.COMMANDO_SHOT_ACTION_NAME or ActionsData.GUNSLINGER_GIVEFAKEGUN_ACTION_NAME => suspects[0],
             ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME => suspects[^1],
@@ -99,11 +128,13 @@ public sealed partial class RegularPlayer
         };
     }
 
-    /// <summary>The Mafia's target, the same for all regulars of the Mafia: a player who accuses one of them, or else a random one.</summary>
+    /// <summary>
+    /// The Mafia's target, the same for all regulars of the Mafia: whom a person among them proposes, a player who accuses one of them, or else a random one.
+    /// </summary>
     string MafiaTarget(string[] possible, string[] side)
     {
         var city = NotShotAt([.. possible.Except(side).DefaultIfEmpty(possible[0])]);
-        var prey = Foes(side).FirstOrDefault(city.Contains) ?? city.MinBy(Lot)!;
+        prey = possible.Contains(proposed) ? proposed : Foes(side).FirstOrDefault(city.Contains) ?? city.MinBy(Lot)!;
         shotAt.Add(prey);
         return prey;
     }

@@ -82,4 +82,30 @@ public class RegularsTests
         Assert.Equal(mate == MafiaNato, !evening.Living.Contains(doctor.Id));
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>His own target would always outweigh his mate's.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void TheMafiasLeaderShootsAtWhomAMateProposes(double after)
+    {
+        var deck = new DeckInformation("میز", [Dun, MafiaSimple, .. Enumerable.Repeat(Citizen, 6)], DeckInformationSettings.Create(), []);
+        var evening = new Evening(8, seed: 5, plays: false, setup: "Classic", deck: deck);
+        var table = evening.Table;
+        Assert.True(evening.Reach("StartNight"));
+        var roles = table.Phones.ToLookup(phone => table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName);
+        var (leader, mate) = (roles[Dun].Single(), roles[MafiaSimple].Single());
+        leader.Process.Run(() => leader.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
+        foreach (var target in roles[Citizen].Take(3).Select(static phone => phone.Id).ToArray())
+        {
+            Assert.True(evening.Reach("NightTurn_Mafia"));
+            table.Clock.Run(after);
+            mate.Send(CommandNames.AddAction,
+                new("ActionName", ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME), new("TargetEntityId", evening.Entity(target)), new("SubActionName", ""));
+            Assert.True(evening.Reach("NightResults"));
+            table.Clock.Run(1);
+            Assert.DoesNotContain(target, evening.Living);
+        }
+        Assert.Empty(table.Errors);
+    }
 }
