@@ -38,10 +38,10 @@ public sealed partial class RegularPlayer
         var living = await Living();
         string[] mates = [.. living.Select(static player => player.ConnectionId).Intersect(MatesOf(self))];
         var usable = Usable(abilities);
-        // A member of the Mafia uses other abilities only if another member can shoot.
+        // A member of the Mafia uses other abilities only if another member shoots.
         if ((Array.Find(usable, held => held.Id switch
             {
-                Smoke => mates.Length > 1 && Chance(33),
+                Smoke => ChosenFor(Shot, living).Length > 0 && Chance(67),
                 Silence => mates.Length > 0 && Chance(50),
                 _ => false,
             }) ?? Array.Find(usable, static held => held.Id is not (Smoke or Silence)))?.Ability is not { } ability) return;
@@ -53,16 +53,22 @@ public sealed partial class RegularPlayer
         }
     }
 
+    /// <summary>Players whom a mate has chosen for an ability tonight.</summary>
+    static string[] ChosenFor(string ability, Player[] players) =>
+        [.. players.Where(player => player.Entity.FindWorker<WorkerBuff>()?.GetAll().Any(buff => buff.Id == "Buff-Chosen" && buff.SourceId == ability) == true)
+            .Select(static player => player.ConnectionId)];
+
     string Aim(string ability, Player[] possible, string[] side)
     {
+        // It would be in vain to silence whom the Mafia shoots.
+        var spared = ability switch { Shot => ChosenFor(Silence, possible), Silence => ChosenFor(Shot, possible), _ => [] };
         string[] ids = [.. possible.Select(static player => player.ConnectionId)];
+        if (ids.Except(spared).ToArray() is { Length: > 0 } others) ids = others;
         string[] trusted = [.. opinions.Ranked(ability == Shot ? NotShotAt(ids) : ids).TakeLast(3)];
-        var chosenByMates = possible.Where(static player => player.Entity.FindWorker<WorkerBuff>()?.Find("Buff-Chosen") is not null)
-            .Select(static player => player.ConnectionId);
         string[] wanted = ability switch
         {
             // The Mafia shoots at one target: the one that a mate has chosen, or else a player who accuses one of them.
-            Shot => [.. chosenByMates, .. Foes(side).Except(shotAt), trusted[night % trusted.Length]],
+            Shot => [.. ChosenFor(Shot, possible), .. Foes(side).Except(shotAt), trusted[night % trusted.Length]],
             Heal => [.. Chance(67) ? opinions.AccusersOf(null) : [], trusted[Process.Random.Next(trusted.Length)]],
             _ => [],
         };

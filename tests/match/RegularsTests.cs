@@ -108,4 +108,32 @@ public class RegularsTests
         }
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>A regular in one role of «چهارسو», and for whom he has used his abilities.</summary>
+    static (Scripting.Night Night, List<(string Ability, string Target)> Uses) Plays(string role)
+    {
+        var (night, uses) = (new Scripting.Night(), new List<(string, string)>());
+        var regular = night.Phone(role);
+        regular.Process.Run(() => regular.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
+        night.Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(uses, (EventAbilityUsed told) =>
+        {
+            if (told.Entity.ControllerId == regular.Id) uses.Add((told.RuntimeAbility.Id, told.TargetId));
+        }));
+        return (night, uses);
+    }
+
+    [Fact]
+    public void TheGodfatherSmokesWhenAMateShootsAndSparesWhomAMateSilences()
+    {
+        var (night, uses) = Plays("Godfather");
+        foreach (var deed in (string[])["Silencer Silence Doctor", "Silencer Shot Joker", "Silencer Shot Joker", "Silencer Shot Joker"])
+        {
+            Assert.True(night.Evening.Reach("Night"));
+            night.Do(deed);
+        }
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.NotEqual(("Ability-Shot", night.Roles["Doctor"]), uses[0]);
+        Assert.Contains(("Ability-Smoke", ""), uses);
+        Assert.Empty(night.Evening.Table.Errors);
+    }
 }
