@@ -69,7 +69,9 @@ public sealed partial class RegularPlayer
         {
             // The Mafia shoots at one target: the one that a mate has chosen, or else a player who accuses one of them.
             Shot => [.. ChosenFor(Shot, possible), .. Foes(side).Except(shotAt), trusted[night % trusted.Length]],
-            Heal => [.. Chance(67) ? opinions.AccusersOf(null) : [], trusted[Process.Random.Next(trusted.Length)]],
+            // The Mafia shoots at its accusers.
+            Heal when Chance(67) => [.. opinions.AccusersOf(null).OrderBy(id => Faces.Chance($"{night} save {id}")), .. trusted],
+            Heal => [trusted[Process.Random.Next(trusted.Length)]],
             _ => [],
         };
         var target = Array.Find(wanted, ids.Contains) ?? Pick(ids);

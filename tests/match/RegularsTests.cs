@@ -136,4 +136,23 @@ public class RegularsTests
         Assert.Contains(("Ability-Smoke", ""), uses);
         Assert.Empty(night.Evening.Table.Errors);
     }
+
+    [Fact]
+    public void TheDoctorSavesNotOnlyWhoeverWasTheFirstToAccuse()
+    {
+        var (night, uses) = Plays("Doctor");
+        var table = night.Evening.Table;
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        {
+            var accused = night.Roles[turn.ControllerId == night.Roles["Joker"] ? "Silencer" : "Joker"];
+            table.Phones.First(phone => phone.Id == turn.ControllerId).Send(CommandNames.AddStatusEffectDurable,
+                new("EntityId", night.Evening.Entity(accused)), new("ApplierId", turn.ControllerId),
+                new("ApplierEntityId", night.Evening.Entity(turn.ControllerId)),
+                new("Name", StatusEffectsData.TARGET), new("Self", false), new("SyncType", 0), new("SyncTarget", ""), new("Time", 5f));
+        }));
+        for (var nights = 0; nights < 12; nights++) Assert.True(night.Evening.Reach("Night"));
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.InRange(uses.CountBy(static use => use.Target).Max(static target => target.Value), 1, 5);
+        Assert.Empty(table.Errors);
+    }
 }
