@@ -53,6 +53,8 @@ public sealed partial class RegularPlayer
             // The answer to the detective's inquiry.
             if (told.StatusEffect.StatusName is StatusEffectsData.INQUIRY_SUCCESS or StatusEffectsData.INQUIRY_FAILED)
                 opinions.Find(told.Entity.ControllerId, told.StatusEffect.StatusName == StatusEffectsData.INQUIRY_SUCCESS);
+            // The reporter has found the player whom the Mafia has bought.
+            else if (told.StatusEffect.StatusName == StatusEffectsData.Report_SUCCESS) opinions.Find(told.Entity.ControllerId, isOfTheMafia: true);
         });
     }
 
@@ -72,8 +74,6 @@ public sealed partial class RegularPlayer
         foreach (var action in role.ActionList)
             // This action needs a role to be guessed, and a regular has no idea.
             if (action is { Info.HasTarget: true, Name: not ActionsData.MAFIA_NATO_ACTION_NAME } && (isSure || !shots.Contains(action.Name))
-                // Rarely, because negotiating costs the Mafia its shot.
-                && (action.Name != ActionsData.MAFIA_NEGOTIATE_ACTION_NAME || Chance(20))
                 && await action.Info.Time.IsNow() && await role.WhyNot(action) is null) usable.Add(action.Name);
         if (usable.Count > 0) SendLater(CommandNames.ActionSelect, new CustomDynamicData("ActionName", Pick([.. usable])));
         return usable.Count > 0;

@@ -109,6 +109,44 @@ public class RegularsTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Without an offer, the reporter has nothing to do.</summary>
+    [Fact]
+    public void TheNegotiatorMakesHisOffer()
+    {
+        var deck = new DeckInformation("میز", [MafiaNegotiator, MafiaSimple, .. Enumerable.Repeat(Citizen, 7)], DeckInformationSettings.Create(), []);
+        var evening = new Evening(9, seed: 5, plays: false, setup: "Classic", deck: deck);
+        var (table, done) = (evening.Table, new List<string>());
+        Assert.True(evening.Reach("StartNight"));
+        var roles = table.Phones.ToLookup(phone => table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName);
+        var negotiator = roles[MafiaNegotiator].Single();
+        negotiator.Process.Run(() => negotiator.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (ActionExecutedEvent told) => done.Add(told.ActionName)));
+        // He can only negotiate after the Mafia has lost a member.
+        table.Ask(new MasterJobRemovePlayer(roles[MafiaSimple].Single().Id));
+        for (var nights = 0; nights < 3; nights++) Assert.True(evening.Reach("NightResults"));
+        Assert.Contains(ActionsData.MAFIA_NEGOTIATE_ACTION_NAME, done);
+        Assert.Empty(table.Errors);
+    }
+
+    [Theory]
+    [InlineData(StatusEffectsData.INQUIRY_SUCCESS)]
+    [InlineData(StatusEffectsData.Report_SUCCESS)]
+    public void ARegularVotesAgainstWhomHeHasFoundOutByNight(string answer)
+    {
+        var evening = new Evening(6, seed: 5, plays: false, setup: "Classic");
+        var (table, votes) = (evening.Table, new List<string>());
+        Assert.True(evening.Reach("StartNight"));
+        var (regular, found) = (table.Phones[0], table.Phones[1].Id);
+        regular.Process.Run(() => regular.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (VoterAddedEvent vote) => votes.Add(vote.Entity.ControllerId)));
+        Assert.True(evening.Reach("Speaking"));
+        var entity = regular.Ask(new MasterJobGetPlayer(found)).Player!.Entity;
+        regular.Process.Run(() => MasterBroadcast.Broadcast(
+            new StatusEffectStackOwnerAddedEvent(entity, new(regular.Id, answer, "Normal"), SyncInfo.Only(regular.Id))).Detach(this));
+        Assert.True(evening.Reach("EndDay"));
+        Assert.Equal([found], votes);
+    }
+
     /// <summary>A regular in one role of «چهارسو», and for whom he has used his abilities.</summary>
     static (Scripting.Night Night, List<(string Ability, string Target)> Uses) Plays(string role)
     {
