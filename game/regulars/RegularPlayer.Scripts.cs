@@ -35,6 +35,7 @@ public sealed partial class RegularPlayer
         if (await Abilities() is not { } abilities) return;
         await me.Seconds(Patience.Least + 1 + Process.Random.NextDouble() * Patience.Most + (abilities.Find(Shot) is null ? 0 : WaitForMates));
         if (await Self() is not { } self) return;
+        while (await IsPersonChoosing(MatesOf(self))) await me.Seconds(.5);
         var living = await Living();
         string[] mates = [.. living.Select(static player => player.ConnectionId).Intersect(MatesOf(self))];
         var usable = Usable(abilities);
@@ -42,7 +43,7 @@ public sealed partial class RegularPlayer
         if ((Array.Find(usable, held => held.Id switch
             {
                 Smoke => ChosenFor(Shot, living).Length > 0 && Chance(67),
-                Silence => mates.Length > 0 && Chance(50),
+                Silence => (mates.Any(Faces.IsRegular) || ChosenFor(Shot, living).Length > 0) && Chance(50),
                 _ => false,
             }) ?? Array.Find(usable, static held => held.Id is not (Smoke or Silence)))?.Ability is not { } ability) return;
         if (ability.targetSelection is null) abilities.CommandAbility(ability, WorkerAbility.Use, []);
@@ -51,6 +52,16 @@ public sealed partial class RegularPlayer
             investigated = Aim(ability.Id, possible, [Me, .. mates]);
             abilities.CommandAbility(ability, WorkerAbility.Use, [new(WorkerAbility.Target, investigated)]);
         }
+    }
+
+    /// <summary>Whether a person among his mates may still choose whom the Mafia shoots. Only one shot counts, so he waits for it nearly until dawn.</summary>
+    async Task<bool> IsPersonChoosing(string[] mates)
+    {
+        var living = await Living();
+        // In the end the regulars choose one after another, so that they can follow each other.
+        var last = 4 + mates.Count(mate => Faces.IsRegular(mate) && string.CompareOrdinal(mate, Me) < 0);
+        return living.Any(player => mates.Contains(player.ConnectionId) && !Faces.IsRegular(player.ConnectionId)) && ChosenFor(Shot, living).Length == 0
+            && (await MasterJobManager.DoJob(new MasterJobGetTimerDetail())).Timer > last;
     }
 
     /// <summary>Players whom a mate has chosen for an ability tonight.</summary>

@@ -60,7 +60,7 @@ public class PaceTests(ITestOutputHelper output)
 
     [Theory]
     [InlineData("Classic", 9, 13, 18)]
-    [InlineData("Hybird", 7, 13, 18)]
+    [InlineData("Hybird", 6, 13, 18)]
     public void AMatchWithNineRegularsIsShortWithoutLongWaits(string setup, double shortest, double longest, double most)
     {
         var content = new GameProcess("content");

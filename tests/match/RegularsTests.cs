@@ -147,7 +147,7 @@ public class RegularsTests
         Assert.Equal([found], votes);
     }
 
-    /// <summary>A regular in one role of «چهارسو», and for whom he has used his abilities.</summary>
+    /// <summary>A regular in one role of «چهارسو», and for whom he has used his abilities by night.</summary>
     static (Scripting.Night Night, List<(string Ability, string Target)> Uses) Plays(string role)
     {
         var (night, uses) = (new Scripting.Night(), new List<(string, string)>());
@@ -155,7 +155,7 @@ public class RegularsTests
         regular.Process.Run(() => regular.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer()] }));
         night.Evening.Table.Server.Run(() => MasterBroadcast.SubscripBroadcast(uses, (EventAbilityUsed told) =>
         {
-            if (told.Entity.ControllerId == regular.Id) uses.Add((told.RuntimeAbility.Id, told.TargetId));
+            if (told.Entity.ControllerId == regular.Id && told.RuntimeAbility.Id != "Ability-Duel") uses.Add((told.RuntimeAbility.Id, told.TargetId));
         }));
         return (night, uses);
     }
@@ -173,6 +173,54 @@ public class RegularsTests
         Assert.NotEqual(("Ability-Shot", night.Roles["Doctor"]), uses[0]);
         Assert.Contains(("Ability-Smoke", ""), uses);
         Assert.Empty(night.Evening.Table.Errors);
+    }
+
+    /// <summary>If both shot at different players, chance would decide. If neither shot, the night would be lost.</summary>
+    [Fact]
+    public void ARegularOfTheMafiaWaitsUntilAPersonHasChosen()
+    {
+        var (night, uses) = Plays("Silencer");
+        foreach (var deed in (string[])["Godfather Shot Joker", "Godfather Smoke", "Godfather Shot Joker", "Godfather Shot Joker"])
+        {
+            Assert.True(night.Evening.Reach("Night"));
+            night.Evening.Table.Clock.Run(11);
+            night.Do(deed);
+        }
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.Equal("Ability-Shot", uses[1].Ability);
+        uses.RemoveAt(1);
+        Assert.Equal(3, uses.Count);
+        Assert.All(uses, use => Assert.Equal(use.Ability == "Ability-Shot", use.Target == night.Roles["Joker"]));
+        Assert.Empty(night.Evening.Table.Errors);
+    }
+
+    /// <summary>The godfather is a person who does nothing, and his mates wait for him.</summary>
+    [Fact]
+    public void RegularsOfTheMafiaShootAtTheSamePlayer()
+    {
+        var deck = new DeckInformation(
+            "میز", [Hybird_Mafia_Godfather, .. Enumerable.Repeat(Hybird_Mafia_SimpleMafia, 2), .. Enumerable.Repeat(Hybird_Citizen_SimpleCitizen, 7)],
+            DeckInformationSettings.Create(), []);
+        var evening = new Evening(10, seed: 1, plays: false, setup: "Hybird", deck: deck);
+        var (table, faces, shots) = (evening.Table, new Faces(), new List<(int Night, string Target)>());
+        Assert.True(evening.Reach("Settle"));
+        foreach (var phone in table.Phones)
+        {
+            if (table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName != Hybird_Mafia_SimpleMafia) continue;
+            phone.Process.Run(() =>
+            {
+                faces.Show(phone.Id, TeamNames.Mafia);
+                phone.Process.Scenes.Kept.Add(new SceneObject("Regular") { Components = [new RegularPlayer { Faces = faces }] });
+            });
+        }
+        table.Server.Run(() => MasterBroadcast.SubscripBroadcast(this, (EventAbilityUsed told) =>
+        {
+            if (told.RuntimeAbility.Id == "Ability-Shot") shots.Add((evening.States.Count, told.TargetId));
+        }));
+        Assert.True(evening.End());
+        Assert.Equal(8, shots.Count);
+        Assert.Equal(4, shots.Distinct().Count());
+        Assert.Empty(table.Errors);
     }
 
     [Fact]
