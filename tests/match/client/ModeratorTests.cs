@@ -87,6 +87,33 @@ public class ModeratorTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Nobody else could end his pause, or wake the players whom he has sent to sleep by day.</summary>
+    [Fact]
+    public void TheMatchGoesOnWithoutAModeratorWhoHasLeft()
+    {
+        bool IsPause() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra;
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
+        moderator.Join();
+        table.Clock.Run(4);
+        Tap("Night");
+        moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.PAUSE_GAME_ACTION_NAME));
+        Assert.True(table.Clock.Until(IsPause, 60));
+
+        // He starts his program again, and is still awaited.
+        table.Clock.Remove(moderator.Process);
+        table.Clock.Run(20);
+        var returned = new Phone(table, moderator.Id, "گرداننده", 98);
+        returned.Join();
+        table.Clock.Run(40);
+        Assert.True(IsPause());
+
+        table.Clock.Remove(returned.Process);
+        table.Clock.Run(40);
+        Assert.False(IsPause());
+        Assert.True(table.Clock.Until(() => !IsNight(phones[1]), 10));
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void TheListOfModeratorsShowsTheirMedals()
     {

@@ -10,4 +10,9 @@ public static class Moderators
         var role = (await MasterJobManager.DoJob(new MasterJobFindEntityCharacter(controllerId))).Entity?.Character.characterName;
         return role is CharacterNames.Ruling or CharacterNames.WatchMan;
     }
+
+    /// <summary>Whether the match had moderators, and none of them is connected.</summary>
+    public static async Task<bool> AreGone() =>
+        (await MasterJobManager.DoJob(new MasterJobGetGroupPlayers(PlayerTypeEnum.WatchMan))).Players is [_, ..] all
+            && Array.TrueForAll(all, static moderator => moderator.PeerId == -1);
 }
