@@ -21,6 +21,7 @@ public sealed partial class MatchScene
 
         attributes.onAttributeChanged.Add(attributeNetwork.AttributeChangedCallback);
         attributes.onWorkerAttributesListChanged.Add(attributeNetwork.OnWorkerAttributeListChangedCallback);
+        characters.onCharactersDealtEvent.Add(characterNetwork.CharactersDealtCallback);
         characters.onCharacterCreatedEvent.Add(characterNetwork.CharacterCreatedCallback);
         characters.onCharacterCreatedEvent.Add(networkLink.CharacterCreatedCallback);
         characters.onCharacterDestroyedEvent.Add(characterNetwork.CharacterDestroyedCallback);

@@ -124,6 +124,35 @@ public class RolesTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Two of eight players don't come in time, and then one of them does. Until then nobody may learn which roles are left.</summary>
+    [Fact]
+    public void PhonesListOnlyTheRolesThatWereDealt()
+    {
+        var table = Sit(8);
+        foreach (var phone in table.Phones.Take(6)) phone.Join();
+        table.Clock.Run(2.5);
+        Deal(table);
+        table.Phones[6].Join();
+        table.Clock.Run(3);
+        table.Ask(new MasterJobDealLateCharacter(Table.Id(7)));
+        table.Clock.Run(1);
+        AssertListed(deck.Take(8));
+
+        table.Ask(new MasterJobEndDeal());
+        table.Restart(0).Join();
+        table.Clock.Run(3);
+        var dealt = Characters(table.Server).GetCharacterEntities().Select(static role => role.Character.characterName).ToList();
+        Assert.Equal(7, dealt.Count);
+        AssertListed(deck.Take(8).Where(dealt.Remove));
+        Assert.Empty(table.Errors);
+
+        void AssertListed(IEnumerable<CharacterNames> roles)
+        {
+            CharacterNames[] expected = [.. roles];
+            Assert.All(table.Phones.Take(7), phone => Assert.Equal(expected, phone.Ask(new MasterJobGetCharactersFromCharacterSetup()).SpawnCharacterList));
+        }
+    }
+
     /// <summary>Ten seats and nine roles, for nine players.</summary>
     [Fact]
     public void AnEmptySeatBeyondTheDeckRemovesNoRole()

@@ -25,9 +25,9 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
     public static async Task<string[]> GetIndicatorList(string name)
     {
         if (name != ActionsData.MAFIA_NATO_ACTION_NAME) return [];
-        var deck = (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList;
+        var dealt = (await MasterJobManager.DoJob(new MasterJobGetDealtCharacters())).Characters;
         var list = new List<string>();
-        foreach (var role in deck.Except(leftOut))
+        foreach (var role in dealt.Except(leftOut))
             if (role switch
                 {
                     // Everybody learns of a commando's successful shot, so he can't be guessed after it.

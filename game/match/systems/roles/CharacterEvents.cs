@@ -1,5 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
+/// <summary>All roles of the match were dealt.</summary>
+public sealed record CharactersDealtEvent : IMasterWorkerArgs;
+
 /// <summary>A player has got a role. A sync operation restores or replaces his earlier one.</summary>
 public sealed record CharacterCreatedEvent(
     EntityBaseCharacter Character, CharacterNames CharacterInformationObject, bool IsSyncOperation, CustomDynamicData[] CustomData)

@@ -15,8 +15,15 @@ public readonly record struct MasterJobGetAllCharacterEntitiesCallback(EntityBas
 public readonly record struct MasterJobCreateCharacter(string ControllerId, int EntityId, CharacterInformationObject? InformationObject = null)
     : IMasterJobArgs;
 
+/// <summary>Asks which roles were dealt, whatever has become of them since. Until the end of the deal, these are the deck's.</summary>
+public readonly record struct MasterJobGetDealtCharacters : IMasterJobArgs<MasterJobGetDealtCharactersCallback>;
+public readonly record struct MasterJobGetDealtCharactersCallback(CharacterNames[] Characters) : IMasterJobCallback;
+
 /// <summary>Gives a player who joins after the deal one of the roles set aside.</summary>
 public readonly record struct MasterJobDealLateCharacter(string ControllerId) : IMasterJobArgs;
+
+/// <summary>Nobody gets a role of the deck any more.</summary>
+public readonly record struct MasterJobEndDeal : IMasterJobArgs;
 
 public readonly record struct MasterJobChangeCharacter(int EntityId, string ControllerId, CharacterNames NewCharacterName, CustomDynamicData[] Data)
     : IMasterJobArgs;

@@ -7,7 +7,11 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     public readonly MasterWorkerEvent<CharacterDestroyedEvent> onCharacterDestroyedEvent = new();
     public readonly MasterWorkerEvent<PlayerCharacterStatusChangedEvent> onPlayerCharacterStatusChangedEvent = new();
 
+    /// <summary>It is known which roles are in the match.</summary>
+    public readonly MasterWorkerEvent<CharactersDealtEvent> onCharactersDealtEvent = new();
+
     readonly List<EntityBaseCharacter> characters = [];
+    CharacterNames[]? inMatch;
     List<CharacterNames> pool = [];
     List<CharacterInformationObject> setAside = [];
 
@@ -37,6 +41,8 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
             new MasterJobFindEntityCharacterCallback(GetCharacterByUniqueId(job.ControllerId)));
         MasterJobManager.SubscriptJob(this, (MasterJobGetAllCharacterEntities job) => new MasterJobGetAllCharacterEntitiesCallback(
             [.. characters.Where(character => job.TeamNames is TeamNames.Unknown || character.Character.team == job.TeamNames)]));
+        MasterJobManager.SubscriptJob(this, async (MasterJobGetDealtCharacters _) => new MasterJobGetDealtCharactersCallback(
+            inMatch ?? (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList ?? []));
         MasterJobManager.SubscriptJob(this, async (MasterJobCreateCharacter job) =>
         {
             await CreateRandomCharacter(job.ControllerId, job.EntityId, job.InformationObject is not null, []);
@@ -44,6 +50,10 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         MasterJobManager.SubscriptJob(this, async (MasterJobDealLateCharacter job) =>
         {
             await DealLateCharacter(job.ControllerId);
+        });
+        MasterJobManager.SubscriptJob(this, async (MasterJobEndDeal _) =>
+        {
+            await EndDeal();
         });
         MasterJobManager.SubscriptJob(this, async (MasterJobChangeCharacter job) =>
         {
@@ -79,6 +89,17 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
         await SetSurplusAside(players.Length);
         foreach (var player in players) await Deal(player, id => CreateRandomCharacter(id, -1, false, []));
         foreach (var player in watchMen) await Appoint(player);
+    }
+
+    /// <summary>
+    /// Notes which roles are in the match, in the deck's order, so that nobody learns who has which. Not before the last late player has his: it would be the
+    /// one that is added.
+    /// </summary>
+    async Task EndDeal()
+    {
+        var roles = characters.Where(static role => role.Character.team is not TeamNames.WatchMan).Select(static role => role.Character.characterName).ToList();
+        inMatch = [.. (await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).SpawnCharacterList.Where(roles.Remove), .. roles.Order()];
+        onCharactersDealtEvent.Raise(new());
     }
 
     /// <summary>Gives a moderator who comes after the deal his role, on which his actions depend.</summary>

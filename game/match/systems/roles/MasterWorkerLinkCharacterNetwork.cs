@@ -18,6 +18,19 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
         });
     }
 
+    /// <summary>Without the roles of players who haven't come, for whom nobody needs to look.</summary>
+    public void CharactersDealtCallback(CharactersDealtEvent _)
+    {
+        if (IsServer) TellDeck(SyncInfo.Everybody).Detach(this);
+    }
+
+    async Task TellDeck(SyncInfo audience)
+    {
+        var deck = await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup());
+        var roles = (await MasterJobManager.DoJob(new MasterJobGetDealtCharacters())).Characters;
+        Tell(audience, new MessageSyncDeck { Deck = new(deck.DeckName, roles, deck.Settings, deck.Addons) });
+    }
+
     async Task NoteAbsence(string id)
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(id))).Player is { PeerId: -1 }) unaware.Add(id);
@@ -47,8 +60,8 @@ public sealed class MasterWorkerLinkCharacterNetwork : MatchNews
     /// <summary>Sends the deck, the player's role, and whether its card was open.</summary>
     public override async Task BringUpToDate(Player player)
     {
-        var (id, deck) = (player.ConnectionId, await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup()));
-        Tell(id, new MessageSyncDeck { Deck = new(deck.DeckName, deck.SpawnCharacterList, deck.Settings, deck.Addons) });
+        var id = player.ConnectionId;
+        await TellDeck(SyncInfo.Only(id));
         if (await TellRole(player, isNew: false) is not { } role) return;
         if (role.FindWorker<WorkerPlayerCharacterStatus>() is { } card)
             Tell(id, new MessageSyncPlayerCharacterStatus { EntityId = role.EntityId, RoleCardStatus = card.RoleCardStatus });

@@ -17,13 +17,17 @@ public sealed class ShowRolesState : MatchState
     }
 
     /// <summary>Players who join from now on only watch. Without a role they would otherwise vote and count as living.</summary>
-    public override Task End() => ForEachLate(static async player =>
+    public override async Task End()
     {
-        await SetVoices([player], speaker: true, microphone: false);
-        await DoJob(new MasterJobRemovePlayer(player.ConnectionId));
-        await DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
-            player.ConnectionId, "نقش‌ها پخش شده‌اند و بازی راه افتاده است. این دست را تماشا کن تا دست بعد.", "کمی دیر رسیدی"));
-    });
+        await DoJob(new MasterJobEndDeal());
+        await ForEachLate(static async player =>
+        {
+            await SetVoices([player], speaker: true, microphone: false);
+            await DoJob(new MasterJobRemovePlayer(player.ConnectionId));
+            await DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
+                player.ConnectionId, "نقش‌ها پخش شده‌اند و بازی راه افتاده است. این دست را تماشا کن تا دست بعد.", "کمی دیر رسیدی"));
+        });
+    }
 
     /// <summary>Applies an action to every player without a role, and to those who join until the next call.</summary>
     async Task ForEachLate(Func<Player, Task> act)
