@@ -55,6 +55,8 @@ public class ModeratorTests
         Assert.All(phones, phone => Assert.True(IsNight(phone)));
         Tap("Day");
         Assert.DoesNotContain(phones, IsNight);
+        // Or players would be promised in the first real night that they will be woken.
+        Assert.Equal(0, table.Ask(new MasterJobDayDetail()).DayCount);
 
         table.Server.Do(() =>
         {

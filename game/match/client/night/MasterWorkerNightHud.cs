@@ -40,7 +40,7 @@ public sealed class MasterWorkerNightHud(
         {
             isNight = true;
             isAsked = false;
-            isFirst = night.NightCount == 1;
+            isFirst = night.NightCount <= 1;
             turn = abilities is null ? -1 : 0;
             return Show();
         });

@@ -1,6 +1,7 @@
 namespace Tarnwick.Match.Systems;
 
-public readonly record struct MasterJobGoNight(float Time, bool ActiveActions = true) : IMasterJobArgs<MasterJobGoNightCallback>;
+/// <param name="IsCounted">Whether it is one of the scenario's nights, whose number everybody is told.</param>
+public readonly record struct MasterJobGoNight(float Time, bool ActiveActions = true, bool IsCounted = true) : IMasterJobArgs<MasterJobGoNightCallback>;
 public readonly record struct MasterJobGoNightCallback(MasterWorkerEvent<OnEndNightEvent> OnEndNightEvent) : IMasterJobCallback;
 
 public readonly record struct MasterJobGoDay : IMasterJobArgs;

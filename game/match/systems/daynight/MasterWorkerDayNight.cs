@@ -19,7 +19,7 @@ public sealed class MasterWorkerDayNight : MasterWorkerAsync
     {
         MasterJobManager.SubscriptJob(this, (MasterJobGoNight job) =>
         {
-            GoNight(job.Time, job.ActiveActions);
+            GoNight(job);
             return new MasterJobGoNightCallback(onEndNightEvent);
         });
         MasterJobManager.SubscriptJob(this, (MasterJobGoDay _) =>
@@ -32,13 +32,13 @@ public sealed class MasterWorkerDayNight : MasterWorkerAsync
     }
 
     /// <summary>Starts the next night, even during another one. It doesn't end when its time is over, only with the day.</summary>
-    void GoNight(float time, bool activeActions)
+    void GoNight(MasterJobGoNight night)
     {
         countdown?.Stop();
-        this.activeActions = activeActions;
-        NightTimer = time;
+        activeActions = night.ActiveActions;
+        NightTimer = night.Time;
         countdown = Run(me => me.EachSecond(Count));
-        GoNightSuccess(nightCount + 1, activeActions);
+        GoNightSuccess(night.IsCounted ? nightCount + 1 : nightCount, activeActions);
     }
 
     bool Count()

@@ -30,7 +30,8 @@ public sealed class MasterWorkerRuling : MasterWorkerNetworkAsync
             && (await MasterJobManager.DoJob(new MasterJobGetTurnedPlayerData())).Player is not null) await MasterJobManager.DoJob(new MasterJobGoDay());
     }
 
-    public Task CommandGoNight(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobGoNight(nightTime));
+    public Task CommandGoNight(Player moderator, CustomDynamicDataHandler data) =>
+        MasterJobManager.DoJob(new MasterJobGoNight(nightTime, IsCounted: false));
 
     public Task CommandGoDay(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobGoDay());
 
