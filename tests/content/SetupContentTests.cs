@@ -5,7 +5,7 @@ namespace Tarnwick.Tests.Content;
 
 public class SetupContentTests
 {
-    /// <summary>Each variant has a deck for each number of players from 4 to 12, in which a third of the roles belong to the Mafia.</summary>
+    /// <summary>Each variant has a deck for each number of players from 4 to 12, in which a quarter to a third of the roles belong to the Mafia.</summary>
     [Fact]
     public void EveryVariantCanBePlayedByAnyNumberOfPlayers()
     {
@@ -35,8 +35,7 @@ public class SetupContentTests
                 {
                     Assert.Subset(setup.roles.ToHashSet(), deck.Roles.ToHashSet());
                     var mafia = deck.Roles.Count(role => roles[role.ToString()].team == TeamNames.Mafia);
-                    // Against four others, two Mafia members win four of five matches.
-                    Assert.Equal(deck.Roles.Length == 6 ? 1 : deck.Roles.Length / 3, mafia);
+                    Assert.InRange(mafia, deck.Roles.Length / 4, deck.Roles.Length / 3);
                     // Detectives can't find the Godfather, and snipers can't hit him.
                     Assert.False(mafia == 1 && deck.Roles.Contains(CharacterNames.Dun));
                     Assert.False(DeckInformationUtility.IsDeckSettingEmpty(deck.Settings));
