@@ -26,6 +26,11 @@ public static class SetupScene
         ]);
     }
 
-    static T Read<T>(string name) where T : class =>
-        DataFile.Read<T>(name) ?? throw new InvalidDataException($"A match can't be set up without {name}.");
+    static T Read<T>(string name) where T : class
+    {
+        if (DataFile.Read<T>(name) is { } known) return known;
+        // The players would wait at the table for ever.
+        if (GameProcess.Current.Has<MatchData>(out _)) GameProcess.Current.Quit(code: 1);
+        throw new InvalidDataException($"A match can't be set up without {name}.");
+    }
 }

@@ -1,5 +1,6 @@
 using Tarnwick.Lobby;
 using Tarnwick.Regulars;
+using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;
 
@@ -71,6 +72,16 @@ public class MatchServerTests
         town.Clock.Run(0.5);
         second.Connect(EnumConnectMatchType.Reconnect, new("Type", "InProgress"), new("MatchId", first.Match!.MatchId));
         town.Until(() => late.SequenceEqual([first.Match.MatchId]));
+    }
+
+    /// <summary>Content with a slip in it counts as missing, which is noticed when the players already sit.</summary>
+    [Fact]
+    public void AMatchThatCannotBeSetUpEnds()
+    {
+        var server = new GameProcess("server");
+        server.Use(new MatchData { MatchId = "1", Port = 0, SetupName = "Missing", UniqIds = ["1"], deviceIds = ["1"] });
+        Assert.Throws<InvalidDataException>(() => server.Do(() => SetupScene.Compose("Missing")));
+        Assert.Equal(1, server.ExitCode);
     }
 
     [Fact]
