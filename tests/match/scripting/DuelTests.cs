@@ -22,8 +22,8 @@ public class DuelTests
 
     Table Table => night.Evening.Table;
 
-    void Answer(CommandNames answer) => night.Phone("Doctor").Send(
-        answer, new("EntityId", night.Evening.Entity(night.Roles["Godfather"])), new("ControllerId", night.Roles["Godfather"]),
+    void Answer(CommandNames answer, string caller = "Godfather") => night.Phone("Doctor").Send(
+        answer, new("EntityId", night.Evening.Entity(night.Roles[caller])), new("ControllerId", night.Roles[caller]),
         new("RequestAcceptor", night.Roles["Doctor"]));
 
     [Fact]
@@ -57,6 +57,34 @@ public class DuelTests
         Assert.Empty(Table.Errors);
     }
 
+    /// <summary>Whichever comes first, the speaker can grant the challenge, and the other player can answer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverAlsoAsksForAChallengeKeepsHisDuel(bool duelFirst)
+    {
+        var caller = duelFirst ? "Godfather" : "Silencer";
+        void Challenge() => night.Phone(caller).Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", night.Roles[caller]));
+        var (speaker, others) = (night.Evening.Speaker, new[] { "Doctor", caller }.Select(role => night.Roles[role]));
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker != speaker && !others.Contains(night.Evening.Speaker), 200));
+        Table.Clock.Run(2);
+        Challenge();
+        Table.Clock.Run(1);
+        if (!duelFirst) night.Do($"{caller} Duel Doctor");
+        // In the last speech of a day, a question that waits for the next one would never be asked.
+        Assert.Equal(duelFirst ? "ChallengeRequest" : "PlayerDualRequest", heard[^1]);
+
+        speaker = night.Evening.Speaker;
+        Table.Phones.First(phone => phone.Id == speaker).Send(
+            CommandNames.AcceptPlayerRequest, new("EntityId", night.Evening.Entity(night.Roles[caller])), new("RequestAcceptor", speaker!));
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker is { } next && next != speaker, 100));
+        Assert.Equal(night.Roles[caller], night.Evening.Speaker);
+        Answer(CommandNames.AcceptPlayerRequest, caller);
+        Table.Clock.Run(1);
+        Assert.Contains(read, static text => text.Contains("پذیرفت", StringComparison.Ordinal));
+        Assert.Empty(Table.Errors);
+    }
+
     /// <summary>A returning player's phone, with a screen.</summary>
     Phone Watched(string role, int width = 450, int height = 1000)
     {
@@ -67,6 +95,44 @@ public class DuelTests
         return phone;
     }
 
+    /// <summary>Phones show one request of a player at a time.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APromisedVoteIsNotTakenForAGrantedChallengeNorTheReverse(bool challengeFirst)
+    {
+        var (called, caller) = (Watched("Doctor"), Watched("Godfather"));
+        var speaker = night.Evening.Speaker;
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker is { } next && next != speaker && next != called.Id && next != caller.Id, 200));
+        speaker = night.Evening.Speaker;
+        void Challenge() => caller.Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", caller.Id));
+        Action[] steps = challengeFirst ? [Challenge, () => Answer(CommandNames.RejectPlayerRequest)] : [() => Answer(CommandNames.RejectPlayerRequest), Challenge];
+        foreach (var step in steps)
+        {
+            Table.Clock.Run(1);
+            step();
+        }
+        Table.Clock.Run(1);
+        bool Shows(Phone phone, string text) => phone.Process.Scenes.All<Button>().Any(button => button.IsActive && !button.TouchPasses && button.Text == text);
+        if (challengeFirst)
+        {
+            Table.Phones.First(phone => phone.Id == speaker).Send(
+                CommandNames.AcceptPlayerRequest, new("EntityId", night.Evening.Entity(caller.Id)), new("RequestAcceptor", speaker!));
+            Table.Clock.Run(1);
+            Assert.True(Shows(called, "رأیم با تو"));
+        }
+        else
+        {
+            Answer(CommandNames.AcceptPlayerRequest);
+            Table.Clock.Run(1);
+            Assert.True(Shows(caller, "چالش خواستی"));
+            Assert.True(Table.Clock.Until(() => night.Evening.Speaker != speaker, 100));
+            Table.Clock.Run(1);
+            Assert.Equal("PlayerVoteRequest", heard[^1]);
+        }
+        Assert.Empty(Table.Errors);
+    }
+
     [Fact]
     public void AReturningPlayerIsNotAskedAgainForADuelThatHeAccepted()
     {
@@ -75,6 +141,19 @@ public class DuelTests
         var phone = Watched("Doctor");
         Table.Clock.Run(5);
         Assert.DoesNotContain(phone.Process.Scenes.All<Label>(), static label => label.Text.Contains("تو را به دوئل خوانده است", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AChallengeDoesNotTakeTheQuestionAway()
+    {
+        var phone = Watched("Doctor");
+        var speaker = night.Evening.Speaker;
+        Assert.True(Table.Clock.Until(() => night.Evening.Speaker is { } next && next != speaker && next != night.Roles["Godfather"], 200));
+        Table.Clock.Run(2);
+        night.Phone("Godfather").Send(CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", night.Roles["Godfather"]));
+        Table.Clock.Run(2);
+        Assert.Equal("ChallengeRequest", heard[^1]);
+        Assert.Contains(phone.Process.Scenes.All<Label>(), static label => label.Text.Contains("تو را به دوئل خوانده است", StringComparison.Ordinal));
     }
 
     [Fact]

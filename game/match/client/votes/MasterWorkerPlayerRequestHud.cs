@@ -32,7 +32,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => RemoveRequests());
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => RemoveRequests());
         MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) => ActiveRequest(may.NumberOfLegalChallenge, may.Active));
-        MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => AcceptRequestReAction(told.ControllerId));
+        MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => AcceptRequestReAction(told.ControllerId, told.RequestId));
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => PlayerRequestSet(told.Entity, told.Request));
         return Task.CompletedTask;
     }
@@ -48,7 +48,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     {
         var id = holder.ControllerId;
         if (bubbles.Remove(id, out var old)) old.Destroy();
-        if (popups.Remove(id, out var asked)) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(asked));
+        if (request is not ChallengeRequest && popups.Remove(id, out var asked)) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(asked));
         // Moderators see all requests; the dead see none.
         if (request is null || players.Seat(OwnerId) is { IsDead: true }) return;
         if (request.RequestType == RequestType.Popup) await CreateRequestPopupForPlayer(holder, request.Handler);
@@ -87,10 +87,11 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         answer, new("EntityId", holder.EntityId), new("ControllerId", holder.ControllerId), new("RequestAcceptor", OwnerId))).Detach(this);
 
     /// <summary>Shows everybody whose request was accepted. An accepted challenge cancels the others.</summary>
-    void AcceptRequestReAction(string controllerId)
+    void AcceptRequestReAction(string controllerId, int requestId)
     {
-        bubbles.Remove(controllerId, out var accepted);
-        if (RequestOf(controllerId) is ChallengeRequest)
+        Button? accepted = null;
+        if (RequestOf(controllerId)?.RequestId == requestId) bubbles.Remove(controllerId, out accepted);
+        if (requestId == PlayerRequestsData.PLAYER_REQUEST_CHALLENGE)
         {
             requestButton.Close(isMine: controllerId == OwnerId, players.Seat(controllerId)?.Player.DisplayName ?? "");
             RemoveChallenges();

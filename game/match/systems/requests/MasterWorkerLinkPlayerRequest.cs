@@ -11,7 +11,7 @@ public sealed class MasterWorkerLinkPlayerRequest : MasterWorkerLink<MasterWorke
         MessageManager.SubscribeReusable<MessageActiveChallengeRequest>(this, message =>
             MasterBroadcast.Broadcast(new ActiveChallengeRequestEvent(message.ControllerId, message.NumberOfLegalChallenge, message.Active)).Detach(this));
         MessageManager.SubscribeReusable<MessageRequestAcception>(this, message =>
-            MasterBroadcast.Broadcast(new AcceptRequestEvent(message.ControllerId, message.EntityId, false, SyncInfo.Everybody)).Detach(this));
+            MasterBroadcast.Broadcast(new AcceptRequestEvent(message.ControllerId, message.EntityId, message.RequestId, false, SyncInfo.Everybody)).Detach(this));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) =>
         {
             if (Worker.IsServer) Worker.EndOffers();

@@ -33,7 +33,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
 
     public void AcceptRequestCallback(AcceptRequestEvent told)
     {
-        Tell(told.SyncInfo, new MessageRequestAcception { EntityId = told.EntityId, ControllerId = told.ControllerId });
+        Tell(told.SyncInfo, new MessageRequestAcception { EntityId = told.EntityId, ControllerId = told.ControllerId, RequestId = told.RequestId });
     }
 
     public override async Task BringUpToDate(Player player)
@@ -43,8 +43,6 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
         {
             if (other.Entity.FindWorker<WorkerPlayerRequest>() is not { Request: { } request, CurrentSync: var told }) continue;
             if (told.SyncTarget != SyncTargetType.Global && !told.TargetIds.Contains(player.ConnectionId)) continue;
-            // A question that was answered isn't asked again.
-            if (request is { RequestType: RequestType.Popup, Status: not RequestStatus.Pending }) continue;
             Tell(player.ConnectionId, new MessageSetPlayerRequest
             {
                 EntityId = request.RequestTargetEntityId,
@@ -54,7 +52,7 @@ public sealed class MasterWorkerLinkPlayerRequestNetwork : MatchNews
                 Data = [.. request.Handler.data],
             });
             if (request.Status == RequestStatus.Accepted)
-                accepted = new() { EntityId = request.RequestTargetEntityId, ControllerId = other.ConnectionId };
+                accepted = new() { EntityId = request.RequestTargetEntityId, ControllerId = other.ConnectionId, RequestId = request.RequestId };
         }
         // Accepting a request cancels the others.
         if (accepted is not null) Tell(player.ConnectionId, accepted);

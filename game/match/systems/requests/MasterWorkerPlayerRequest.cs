@@ -67,7 +67,7 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
         RemoveToWorkers(entity.EntityId);
     }
 
-    /// <summary>Sets a player's request in place of his previous one. An unknown kind only clears that.</summary>
+    /// <summary>Sets a player's request. An unknown kind clears those that he has.</summary>
     public Task<IPlayerRequest?> SetPlayerRequest(
         int entityId, string makerControllerId, string acceptorControllerId, int requestId, SyncInfo syncInfo, CustomDynamicData[] data)
     {
@@ -80,38 +80,55 @@ public sealed class MasterWorkerPlayerRequest : MasterWorkerNetworkAsync, IEntit
     /// <summary>Accepts a request for the player whose answer counts. Everybody who was told of the request learns of it.</summary>
     public async Task AcceptPlayerRequest(int entityId, string acceptorControllerId, params CustomDynamicData[] data)
     {
-        if (Asked(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
+        if (TakeAnswered(entityId, acceptorControllerId) is not { Status: not RequestStatus.Accepted } request) return;
         // Only one challenge is granted in a speech, and its player has already been told.
         if (request is ChallengeRequest && (await MasterJobManager.DoJob(new MasterJobGetSpeakChallenger())).Player is not null) return;
         await request.Accept(
         [
             .. data, new("EntityId", entityId), new("ControllerId", request.RequestMakerControllerId), new("AcceptorId", acceptorControllerId),
         ]);
-        // The player who holds the request. That needn't be the one who made it: an offer by night doesn't say from whom it comes.
-        var holder = FindWorkerWithId<WorkerPlayerRequest>(entityId)!.Entity.ControllerId;
-        await onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(holder, entityId, true, request.SyncInfo));
+        await TellAcceptance(FindWorkerWithId<WorkerPlayerRequest>(entityId)!.Entity, request);
     }
+
+    /// <summary>Names the player who holds the request. That needn't be the one who made it: an offer by night doesn't say from whom it comes.</summary>
+    Task TellAcceptance(IEntity holder, IPlayerRequest request) =>
+        onPlayerRequestAcceptEvent.RaiseAndBroadcast(new(holder.ControllerId, holder.EntityId, request.RequestId, true, request.SyncInfo));
 
     public async Task RejectPlayerRequest(int entityId, string acceptorControllerId, params CustomDynamicData[] data)
     {
-        if (Asked(entityId, acceptorControllerId) is { } request) await request.Reject(data);
+        if (TakeAnswered(entityId, acceptorControllerId) is { } request) await request.Reject(data);
     }
 
-    IPlayerRequest? Asked(int entityId, string acceptorControllerId) =>
-        FindWorkerWithId<WorkerPlayerRequest>(entityId)?.Request is { } request && request.RequestAcceptor == acceptorControllerId ? request : null;
+    /// <summary>Finds the request that a player answers. A popup covers the others, and closes with its answer.</summary>
+    IPlayerRequest? TakeAnswered(int entityId, string acceptorControllerId)
+    {
+        var requests = FindWorkerWithId<WorkerPlayerRequest>(entityId)?.Requests;
+        var answered = requests?.Where(request => request.RequestAcceptor == acceptorControllerId)
+            .OrderBy(static request => request.RequestType).LastOrDefault();
+        if (answered?.RequestType == RequestType.Popup) requests!.Remove(answered);
+        return answered;
+    }
 
     public Task StartToSpeak(int entityId, string controllerId, bool challengePermision, IReadOnlyDictionary<string, int> challengeData) =>
         onStartActiveRequestEvent.RaiseAndBroadcast(new(entityId, controllerId, true, challengePermision, challengeData));
 
-    public Task ResetAllRequests() => Reset(static _ => true);
-
     /// <summary>Clears the challenges of the last speech. Other requests wait on for their answers, as the next speech may be short.</summary>
-    public Task EndSpeech() => Reset(static request => request is not (PlayerVoteRequest or PlayerDualRequest));
-
-    async Task Reset(Func<IPlayerRequest?, bool> which)
+    public async Task EndSpeech()
     {
         await onPlayerRequestsResetEvent.RaiseAndBroadcast(new());
-        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>().Where(worker => which(worker.Request)))
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
+        {
+            // A challenge took the place of the other request on phones. Where there was none, they still show that.
+            if (worker.Requests.RemoveAll(static request => request is ChallengeRequest) == 0 && worker.Request is not null) continue;
+            worker.SetRequest(worker.Request, worker.CurrentSync);
+            if (worker.Request is { Status: RequestStatus.Accepted } promised) await TellAcceptance(worker.Entity, promised);
+        }
+    }
+
+    public async Task ResetAllRequests()
+    {
+        await onPlayerRequestsResetEvent.RaiseAndBroadcast(new());
+        foreach (var worker in GetAllWorkers<WorkerPlayerRequest>())
         {
             worker.OnRequestsReset.Raise();
             // Sent to everybody, because the request may have replaced one that others knew of.

@@ -12,7 +12,7 @@ public sealed record StartActveRequestEvent(
 public sealed record EndActiveRequestEvent : IMasterWorkerArgs;
 
 /// <summary>A request was accepted. The ids are those of the player who asked. Sent to everybody who was told of the request.</summary>
-public sealed record AcceptRequestEvent(string ControllerId, int EntityId, bool Active, SyncInfo SyncInfo) : IMasterWorkerArgs;
+public sealed record AcceptRequestEvent(string ControllerId, int EntityId, int RequestId, bool Active, SyncInfo SyncInfo) : IMasterWorkerArgs;
 
 /// <summary>Tells this phone's player whether he can challenge the speaker, and how often.</summary>
 public sealed record ActiveChallengeRequestEvent(string ControllerId, int NumberOfLegalChallenge, bool Active) : IMasterWorkerArgs;

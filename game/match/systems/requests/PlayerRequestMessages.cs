@@ -78,11 +78,13 @@ public sealed class MessageRequestAcception : Message
 {
     public int EntityId;
     public string ControllerId = "";
+    public int RequestId;
 
     public override void Travel(Wire wire)
     {
         wire.Int(ref EntityId);
         wire.Text(ref ControllerId);
+        wire.Int(ref RequestId);
     }
 }
 

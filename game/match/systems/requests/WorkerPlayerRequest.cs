@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>A player's present request.</summary>
+/// <summary>A player's present requests: a challenge to the speaker, and one that outlasts the speech. Phones show the latest.</summary>
 public sealed class WorkerPlayerRequest(IEntity entity) : BaseEntityWorker(entity)
 {
     /// <summary>The request was set or cleared.</summary>
@@ -8,14 +8,18 @@ public sealed class WorkerPlayerRequest(IEntity entity) : BaseEntityWorker(entit
 
     public readonly Signal OnRequestsReset = new();
 
-    public IPlayerRequest? Request { get; private set; }
+    /// <summary>The latest comes last.</summary>
+    public List<IPlayerRequest> Requests { get; } = [];
+    public IPlayerRequest? Request => Requests.LastOrDefault();
 
-    /// <summary>The players who were told of the request.</summary>
-    public SyncInfo CurrentSync { get; private set; } = SyncInfo.Everybody;
+    /// <summary>The players who were told of the latest request.</summary>
+    public SyncInfo CurrentSync => Request?.SyncInfo ?? SyncInfo.Everybody;
 
+    /// <summary>Sets a request in place of the previous one of its sort; null clears both.</summary>
     public void SetRequest(IPlayerRequest? request, SyncInfo syncInfo)
     {
-        (Request, CurrentSync) = (request, syncInfo);
+        Requests.RemoveAll(old => request is null || old is ChallengeRequest == request is ChallengeRequest);
+        if (request is not null) Requests.Add(request);
         OnRequestSet.Raise(new(Entity, request, syncInfo));
     }
 }
