@@ -202,7 +202,8 @@ public sealed class UdpTransportTests : DatagramTransportTests
             }
             foreach (var phone in friends)
             {
-                phone.StartInManualMode(0);
+                // With an address of its own, because it may get the port of a stranger whom the server still asks for an answer.
+                phone.StartInManualMode(IPAddress.Loopback, IPAddress.IPv6None, 0);
                 phone.Connect(IPAddress.Loopback.ToString(), Port, "");
             }
             Assert.True(Until(() =>
