@@ -71,7 +71,7 @@ public sealed partial class RegularPlayer
 
     string Aim(string ability, Player[] possible, string[] side)
     {
-        // It would be in vain to silence whom the Mafia shoots.
+        // The Mafia doesn't shoot and silence the same player: one of the two would be wasted.
         var spared = ability switch { Shot => ChosenFor(Silence, possible), Silence => ChosenFor(Shot, possible), _ => [] };
         string[] ids = [.. possible.Select(static player => player.ConnectionId)];
         if (ids.Except(spared).ToArray() is { Length: > 0 } others) ids = others;

@@ -94,7 +94,7 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
         }
     }
 
-    /// <summary>Whoever inherits a reserved lobby may not belong to its group; he can still choose another deck.</summary>
+    /// <summary>Whether the owner may reserve the lobby like this. An owner who inherited it reserved may keep it so, even if he isn't in that group.</summary>
     bool MayLimit(Guest owner, CustomDynamicDataHandler data) =>
         lobby.Setting is { HaveGroupLimit: true, TargetGroupLimit: var group } && LobbyData.Short(data, "TargetGroupLimit") == group
             || LobbyData.MayLimit(owner.Groups, data);

@@ -20,7 +20,7 @@ public sealed class MasterWorkerLinkSimpleTutorialInGame : MasterWorkerLink<Mast
     static async Task Explain(string speaker)
     {
         var me = PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId);
-        // Whoever is out can't challenge anybody. He learns it in his next match.
+        // A player who is out can't ask for challenges. They are explained to him in his next match.
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerDead(me))).IsDead) return;
         await MasterJobManager.DoJob(new MasterJobSimpleTutorial(
             speaker == me ? EnumSimpleTutorial.InGameGetChallenge : EnumSimpleTutorial.InGameGiveChallenge));

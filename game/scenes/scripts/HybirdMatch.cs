@@ -140,7 +140,7 @@ static class HybirdMatch
                 Instructions =
                 [
                     deadOfHisSide.Becomes(deadOfHisSide.Plus(1)),
-                    // Whoever came too late for a role is only taken out to watch.
+                    // A player who came too late for a role is also taken out, to watch, but he hasn't died.
                     When(new ConditionIsEntityExist(new GetGameObjectGetCharacterByControllerId(targetId)),
                         new InstructionInsertStringToVariableList { m_List = Core.Fallen, m_String = targetId }),
                     // In these states the end of the round looks for a winner anyway.

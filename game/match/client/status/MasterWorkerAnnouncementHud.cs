@@ -77,7 +77,7 @@ public sealed class MasterWorkerAnnouncementHud(MasterWorkerPlayersHud players, 
 
     static async Task Say(string title, string text)
     {
-        // Whoever returns after the end is still told the last part of the match.
+        // A phone that returns after the end is still told the last state of the match.
         if ((await MasterJobManager.DoJob(new MasterJobGameIsOver())).GameIsOver) return;
         // Older announcements that still wait are out of date.
         await MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static told => told.Popup == PopupGroupName.RulingMessageGlobal, AlsoShown: true));

@@ -22,7 +22,7 @@ public readonly record struct MasterJobGetDealtCharactersCallback(CharacterNames
 /// <summary>Gives a player who joins after the deal one of the roles set aside.</summary>
 public readonly record struct MasterJobDealLateCharacter(string ControllerId) : IMasterJobArgs;
 
-/// <summary>Nobody gets a role of the deck any more.</summary>
+/// <summary>Ends the deal: players who join later only watch.</summary>
 public readonly record struct MasterJobEndDeal : IMasterJobArgs;
 
 public readonly record struct MasterJobChangeCharacter(int EntityId, string ControllerId, CharacterNames NewCharacterName, CustomDynamicData[] Data)

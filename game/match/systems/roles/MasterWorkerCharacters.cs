@@ -7,7 +7,7 @@ public sealed class MasterWorkerCharacters : MasterWorkerNetworkAsync, IEntityHa
     public readonly MasterWorkerEvent<CharacterDestroyedEvent> onCharacterDestroyedEvent = new();
     public readonly MasterWorkerEvent<PlayerCharacterStatusChangedEvent> onPlayerCharacterStatusChangedEvent = new();
 
-    /// <summary>It is known which roles are in the match.</summary>
+    /// <summary>Raised at the end of the deal, when no late player can get a role any more.</summary>
     public readonly MasterWorkerEvent<CharactersDealtEvent> onCharactersDealtEvent = new();
 
     readonly List<EntityBaseCharacter> characters = [];

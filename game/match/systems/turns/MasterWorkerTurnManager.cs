@@ -386,7 +386,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (challenges.TryGetValue(controllerId, out var left)) challenges[controllerId] = left - 1;
     }
 
-    /// <summary>Whoever is out can't challenge anybody, even if he still watches.</summary>
+    /// <summary>Takes a player's challenges when he is out, because he may still watch.</summary>
     public void TakeChallenges(string controllerId) => challenges.Remove(controllerId);
 
     async Task GoToLastDay(MasterJobGoToLastDay job)
