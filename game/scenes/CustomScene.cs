@@ -20,7 +20,7 @@ public static class CustomScene
         return
         [
             .. WorkerScene.Of([mirror, screen, unloader, references]),
-            // Of the same order as the lobby's windows, one of which may open above it.
+            // The wardrobe has the same order as the lobby's windows, so that a table or deck opened later appears above it.
             new Canvas("Wardrobe") { Order = 10, KeepSafe = true, Children = [window] },
         ];
     }
