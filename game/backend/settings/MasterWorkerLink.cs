@@ -9,7 +9,7 @@ sealed class MasterWorkerLink : VellMasterWorker
     {
         Serve((VellSyncLinkJob job) => Post("GetInGameLinks", Client, job, reply => links = reply.LinkInfos));
         Serve((VellGetLinksJob _) => new VellGetLinksJobCallback(links));
-        // The sign-in waits for the links, because the social client needs its server's address from them.
+        // The sign-in waits for the links, so that the lobby has them from the beginning.
         MasterBroadcast.SubscripBroadcast(this, (VellLoggedInEvent _) => (Task)VellApi.SyncLinks());
     }
 }

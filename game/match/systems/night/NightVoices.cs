@@ -8,7 +8,7 @@ public sealed class SetUpChannels_BeginOfNight : MatchState
 {
     public IReadOnlyList<SetupChannelStateInfo> setupChannels { get; init; } = [];
 
-    /// <summary>Not before, because in a moderator's pause everybody has to hear him.</summary>
+    /// <summary>Only here, because a moderator's pause may follow Init, in which everybody has to hear him.</summary>
     public override async Task Start()
     {
         foreach (var player in await GetPlayers(alive: false))

@@ -11,7 +11,7 @@ public sealed record StartActveRequestEvent(
 /// <summary>Requests are no longer allowed.</summary>
 public sealed record EndActiveRequestEvent : IMasterWorkerArgs;
 
-/// <summary>A request was accepted. The ids are those of the player who asked. Sent to everybody who was told of the request.</summary>
+/// <summary>A request was accepted. The ids are those of whoever holds it, usually the player who asked. Sent to everybody who was told of it.</summary>
 public sealed record AcceptRequestEvent(string ControllerId, int EntityId, int RequestId, bool Active, SyncInfo SyncInfo) : IMasterWorkerArgs;
 
 /// <summary>Tells this phone's player whether he can challenge the speaker, and how often.</summary>

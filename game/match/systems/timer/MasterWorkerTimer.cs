@@ -1,6 +1,8 @@
 namespace Tarnwick.Match.Systems;
 
-/// <summary>The match's only countdown. The server counts, and phones are told.</summary>
+/// <summary>
+/// The countdown that players see. The server counts, and phones are told. <see cref="MasterWorkerDayNight"/> has another one for the length of a night.
+/// </summary>
 public sealed class MasterWorkerTimer : MasterWorkerNetworkAsync
 {
     /// <summary>Seconds of pause that a moderator has each day, and the length of a pause when they are used up.</summary>
