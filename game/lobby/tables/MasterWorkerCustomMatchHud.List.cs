@@ -163,5 +163,6 @@ public sealed partial class MasterWorkerCustomMatchHud
     static async Task<SetupInfoDisplayHud> SetupOf(string id) => (await MasterJobManager.DoJob(new MasterJobGetSetupDisplayName(id))).Info;
 
     void OnLobbyClickedCallback(string hostId, Widget place) =>
-        Popups.Offer(place, "Lobby", "Click-Lobby-Menu", "", () => OtherPlayer.OfferReport(hostId, HostReport, "Lobby").Detach(this)).Detach(this);
+        Popups.Offer(place, "Lobby", "Click-Lobby-Menu", "",
+            () => OtherPlayer.OfferReport(hostId, (int)ReportId.اسم_نامناسب_ميز, "Lobby").Detach(this)).Detach(this);
 }

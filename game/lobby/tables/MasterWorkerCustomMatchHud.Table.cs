@@ -3,9 +3,6 @@ namespace Tarnwick.Lobby;
 // The table's members, and actions about them.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>The reason to report a table by its name.</summary>
-    const int HostReport = 54;
-
     /// <summary>Seconds for which somebody can talk without a pause, and how fast they are used up. Here nobody has to wait for a turn.</summary>
     const float TalkTime = 5, PlayersPace = .1f, ModeratorsPace = 0;
 

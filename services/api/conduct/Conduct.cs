@@ -9,9 +9,6 @@ sealed class Conduct(Desk desk)
     /// <summary>Lines of a report from the queue or a table. It doesn't say which one it is about, and their writer may have written on meanwhile.</summary>
     const int LinesKept = 30;
 
-    /// <summary>The reason to report a friends' table by its name.</summary>
-    const int TableName = 54;
-
     /// <summary>The places outside of matches where players can be reported, as phones name them.</summary>
     static readonly string[] Places = ["Match_Result", "Lobby", "Social"];
 
@@ -113,7 +110,8 @@ sealed class Conduct(Desk desk)
         {
             "Match_Result" => "",
             "Social" => MessagesTo(me, accused.Id, message),
-            _ when reason == TableName => string.Join('\n', tables.Where(table => table.OwnerId == accused.UniqueId).Select(static table => table.Name)),
+            _ when reason == (int)ReportId.اسم_نامناسب_ميز =>
+                string.Join('\n', tables.Where(table => table.OwnerId == accused.UniqueId).Select(static table => table.Name)),
             _ => string.Join('\n', LinesTo(me, accused).TakeLast(LinesKept)),
         };
         // A repeated request means that the phone missed the first answer.
