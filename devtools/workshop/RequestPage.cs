@@ -49,9 +49,7 @@ sealed class RequestPage
     static async Task<VellErrorCode> Ask(MethodInfo question)
     {
         var asked = (Task)question.Invoke(null, null)!;
-#pragma warning disable VSTHRD003 // The request was started one line above.
         await asked;
-#pragma warning restore VSTHRD003
         return ErrorOf((IVellAnswer)asked.GetType().GetProperty(nameof(Task<>.Result))!.GetValue(asked)!);
     }
 

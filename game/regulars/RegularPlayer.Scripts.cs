@@ -3,7 +3,7 @@ namespace Tarnwick.Regulars;
 // How a regular uses the scripted abilities of his role by night.
 public sealed partial class RegularPlayer
 {
-    const string Shot = "Ability-Shot", Smoke = "Ability-Smoke", Silence = "Ability-Silence", Heal = "Ability-Heal", Inquiry = "Ability-Inquiry";
+    const string Shot = "Ability-Shot", Smoke = "Ability-Smoke", Silence = "Ability-Silence", Heal = "Ability-Heal";
 
     /// <summary>Seconds that he waits for the others of the Mafia to choose first, so that he can follow them.</summary>
     const double WaitForMates = 6;
