@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tarnwick.Match.Systems;
 
-// Basic seating: one list of players, without groups.
+// Seating with one list of players, for programs that come later. In a match, BasePlayerGroup seats the players, and only GetPlayer is asked.
 
 public readonly record struct ValidatePlayerArgs(string ConnectionId, string Id, IReadOnlyList<string> AllowedPlayersId, bool IsServer)
     : IModuleArgs<ValidatePlayerCallback>;
