@@ -2,6 +2,7 @@ namespace Tarnwick.Framework;
 
 public static class AssetDatabaseHelper
 {
+    // Some are of editors with formats of their own, from which data files may come.
     static readonly string[] endings =
         [".png", ".jpg", ".jpeg", ".psd", ".tga", ".tiff", ".gif", ".bmp", ".prefab", ".obj", ".PNG", ".mp3", ".wav", ".mp4", ".asset"];
 
