@@ -165,6 +165,22 @@ public sealed class GroupsTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>Its leaders can still enlarge it, so they mustn't read that it takes no more members.</summary>
+    [Fact]
+    public void AFullGroupHasNoRoomForNow()
+    {
+        var a = Rich("مهسا");
+        var id = Found(a, "رفیقان شب");
+        var guests = Enumerable.Range(1, 10).Select(number => town.Member($"مهمان {number}")).ToArray();
+        foreach (var guest in guests) guest.Get("GroupRequest", ("request", "Join"), ("group_id", id));
+        foreach (var guest in guests[1..]) a.Guest.Get("GroupRequest", ("request", "Accept"), ("group_id", id), ("target_unique_id", guest.Id));
+        a.TapLine("رفیقان شب");
+        a.Tap("Members");
+        a.Tap("Group requests");
+        a.Tap("Yes", "مهمان 1");
+        town.Until(() => a.ShowsText("فعلاً جا نیست"));
+    }
+
     /// <summary>Open groups are joined at once. The player chooses which of his groups is shown beside his name.</summary>
     [Fact]
     public void OneOfAPlayersGroupsIsShownBesideHisName()

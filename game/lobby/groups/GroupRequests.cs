@@ -7,7 +7,7 @@ public sealed class GroupRequests
     static readonly Dictionary<VellErrorCode, Refusal> refusals = new()
     {
         [VellErrorCode.Social_GroupNameIsNotUniq] = SocialPopup("Error_Create_Group_Duplicate_Name"),
-        [VellErrorCode.GroupIsMaxLevelMember] = SocialPopup("GroupIsMaxLevelMember"),
+        [VellErrorCode.GroupIsMaxLevelMember] = SocialPopup("GroupIsFull"),
         [VellErrorCode.LimitedMaxGroupCount] = SocialPopup("LimitedMaxGroupCount"),
         [VellErrorCode.AccessDenied] = SocialPopup("GroupClosedToYou"),
         [VellErrorCode.TryLater] = SocialPopup("TooFast"),
