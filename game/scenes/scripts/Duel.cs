@@ -16,7 +16,7 @@ static class Duel
 
     static readonly ConditionList canCall =
     [
-        new ConditionIsStateEqualTo("Talk"), Core.NightCount.IsMoreThan(0), new ConditionIsAliveExistEntity { m_Entity = Player(owner) },
+        new ConditionIsStateEqualTo("Talk"), Core.NightCount.IsMoreThan(0), Plays(owner),
         new GetGameObjectGetStatValueFromEntity(Script.Self, duelStat.Name).IsMoreThan(0),
     ];
 
@@ -89,8 +89,7 @@ static class Duel
     /// <summary>Runs when a player, who is self, has voted: his follower votes for the same candidate, unless he is dead or has left for good.</summary>
     public static readonly InstructionList VotesWithHim =
     [
-        When(new ConditionCheckContainStringToStringList(new GetStringListBelongPlayers(), follower),
-            new InstructionAddVoteToPlayer { m_TargetId = called, m_VoterId = follower }),
+        When(Plays(follower), new InstructionAddVoteToPlayer { m_TargetId = called, m_VoterId = follower }),
     ];
 
     /// <summary>Runs when a player, who is self, has withdrawn his vote: his follower does the same.</summary>

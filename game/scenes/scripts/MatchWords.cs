@@ -11,6 +11,9 @@ static class MatchWords
     public static Getter<SceneObject?> Player(Getter<string> id) => new GetGameObjectFindPlayerObjectByUniqId(id);
     public static Getter<string> NameOf(Getter<string> id) => new GetStringGetPlayerDisplayNameByControllerId(id);
 
+    /// <summary>Whether a player is in the game. Whoever has left for good isn't, even before he is taken out of it.</summary>
+    public static Condition Plays(Getter<string> id) => new ConditionCheckContainStringToStringList(new GetStringListBelongPlayers(), id);
+
     public static Condition Belongs(Getter<SceneObject?> player, string group) =>
         new ConditionEntityExistBelongs { m_Entity = player, m_BelongsId = "Group", m_BelongsName = group };
 

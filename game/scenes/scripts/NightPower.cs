@@ -95,8 +95,7 @@ sealed class NightPower
         var owner = new GetStringGetControllerIdFromEntity(Script.Self);
         ConditionList canUse =
         [
-            new ConditionIsStateEqualTo("Night"), new ConditionIsAliveExistEntity { m_Entity = MatchWords.Player(owner) },
-                .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
+            new ConditionIsStateEqualTo("Night"), MatchWords.Plays(owner), .. spent.Select(static stat => Left(stat).IsMoreThan(0)),
         ];
         return new()
         {

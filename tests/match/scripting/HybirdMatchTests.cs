@@ -104,6 +104,17 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Whoever leaves on the first day is only taken out of the game at dawn.</summary>
+    [Fact]
+    public void WhoeverHasLeftForGoodDoesNothingByNight()
+    {
+        var night = new Night();
+        night.Evening.Table.Ask(new MasterJobForceLeaveOnePlayer(night.Roles["Godfather"], LeaveReasons.Moderator));
+        night.Do("Godfather Shot Doctor");
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.Contains(night.Roles["Doctor"], night.Evening.Living);
+    }
+
     /// <summary>The first inquiry about the godfather comes back clean. A second detective must have a chance.</summary>
     [Fact]
     public void TheShadowHidesTheGodfatherOnce()
