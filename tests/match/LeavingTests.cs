@@ -160,6 +160,24 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>A moderator's pause begins when the next speaker or candidate has been announced.</summary>
+    [Theory]
+    [InlineData("Speaking")]
+    [InlineData("FirstVoting")]
+    public void WhoeverIsKickedBeforeHisTurnDoesNotGetIt(string state)
+    {
+        var evening = new Evening(5, seed: 6, plays: false);
+        var table = evening.Table;
+        Assert.True(evening.Reach(state));
+        table.Clock.Run(1);
+        var told = table.Ask(new MasterJobGetCurrentGameSatus()).Message;
+        var next = table.Ask(new MasterJobGetAllPlayers(false)).Players.Single(player => told.Contains($"\"{player.DisplayName}\"", StringComparison.Ordinal));
+        table.Ask(new MasterJobForceLeaveOnePlayer(next.ConnectionId, LeaveReasons.Moderator));
+        Player? Turned() => table.Ask(new MasterJobGetTurnedPlayerData()).Player;
+        Assert.True(table.Clock.Until(() => Turned() is not null, 10));
+        Assert.NotEqual(next, Turned());
+    }
+
     [Fact]
     public void AnIdlePlayerIsRemovedEvenIfConnected()
     {

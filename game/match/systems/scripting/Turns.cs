@@ -39,14 +39,8 @@ public abstract class PlayerTurnInstruction : WorkerInstruction<MasterWorkerTurn
 {
     public required Getter<string> m_ControllerId { get; init; }
 
-    /// <summary>Whether the instruction also runs for a player who has left for good.</summary>
-    protected virtual bool IncludesLeavers => false;
-
-    protected sealed override async Task Run(MasterWorkerTurnManager turns, ScriptArgs args, ScriptRun run)
-    {
-        if (Roster.Find(m_ControllerId.Get(args)) is { } player && (IncludesLeavers || !await MasterWorkerTurnManager.HasLeft(player)))
-            await Run(turns, player, args);
-    }
+    protected sealed override Task Run(MasterWorkerTurnManager turns, ScriptArgs args, ScriptRun run) =>
+        Roster.Find(m_ControllerId.Get(args)) is { } player ? Run(turns, player, args) : Task.CompletedTask;
 
     protected abstract Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args);
 }
@@ -78,9 +72,6 @@ public sealed class InstructionEndPlayerTurnSpeak : PlayerTurnInstruction
 {
     public Getter<bool> m_ChallengePermission { get; init; } = false;
     public override string Title => $"End Of Turn Speak To {m_ControllerId}";
-
-    /// <summary>He may have left during his speech, which must still end on every phone.</summary>
-    protected override bool IncludesLeavers => true;
 
     protected override Task Run(MasterWorkerTurnManager turns, Player player, ScriptArgs args)
     {

@@ -145,6 +145,8 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     public async Task TurnToSpeak(
         Player player, float time, int nightCount, string text, bool challengePermission, bool communicationActive, bool endAfterTimesUp)
     {
+        // A moderator's pause begins once the turn has been announced, and he may have kicked the player in it.
+        if (await HasLeft(player)) return;
         EndRunningTurn();
         turnTag = TurnTag.Speaking;
         Remember(player).Detach(this);
@@ -196,6 +198,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
     /// <summary>The vote on one candidate. Completed when it is over.</summary>
     public async Task TurnToVote(Player player, float time, int nightCount)
     {
+        if (await HasLeft(player)) return;
         EndRunningTurn();
         await MasterJobManager.DoJob(new MasterJobChangeStatusMessage($"رای گیری برای بازیکن {Name(player)}."));
         await MasterJobManager.DoJob(new MasterJobStartTimer(time, TimerTag.Turn, ShowProgress: true));
@@ -221,7 +224,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         || await HasLeft(player);
 
     /// <summary>Whether a player has left for good. He may still have to be taken out of the game.</summary>
-    internal static async Task<bool> HasLeft(Player player) =>
+    static async Task<bool> HasLeft(Player player) =>
         (await MasterJobManager.DoJob(new MasterJobGetLeavedGames())).LeavedPlayers?.Any(leaver => leaver.UniqId == player.UniqId) == true;
 
     internal static string Name(Player player) => $"<color=yellow>\"{Markup.Escape(player.DisplayName)}\"</color>";
