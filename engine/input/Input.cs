@@ -86,11 +86,17 @@ public enum MouseShape { Arrow, Hand, Caret }
 /// <summary>Takes input from the window or a test, and passes it on.</summary>
 public sealed class Input
 {
+    /// <summary>Seconds after a click in which another one at the same place can only repeat it. The player hasn't read yet what else lies there now.</summary>
+    const double Unread = .3;
+
     readonly GameProcess process = GameProcess.Current;
     readonly Dictionary<long, Pointer> pointers = [];
     readonly HashSet<Key> held = [];
     readonly Dictionary<Key, long> pressed = [], released = [];
     Vector2? mouse;
+
+    /// <summary>The last click: where and when it was, and what it called.</summary>
+    (Vector2 At, double Time, object? Called) last = (default, double.NegativeInfinity, null);
 
     /// <summary>Every press and release, even those handled by a widget.</summary>
     public Signal<Pointer> Pressed { get; } = new();
@@ -185,9 +191,25 @@ public sealed class Input
         else
         {
             Hover(pointer, false);
-            if (clicks && pointer.Target is { IsDestroyed: false } target && target.IsUnder(pointer.Position)) Taker<IClicked>(target)?.OnClick(pointer);
+            if (clicks && pointer.Target is { IsDestroyed: false } target && target.IsUnder(pointer.Position)) Click(pointer);
         }
         Released.Raise(pointer);
+    }
+
+    /// <summary>
+    /// Ignores the second click of a double one if the first has brought something else there: a question, the next line of a list, or what lay below a
+    /// closed window.
+    /// </summary>
+    void Click(Pointer pointer)
+    {
+        if (Taker<IClicked>(pointer.Target) is not { } taker) return;
+        // The same button may stand for something else by now.
+        object called = taker is Button { Pressed: { } pressed } ? pressed : taker;
+        var isSecond = process.Time < last.Time + Unread && (pointer.Position - last.At).Length() < 4 * TapTolerance;
+        if (isSecond && !called.Equals(last.Called)) return;
+        // A disappearing view ignores clicks, so the next one is the first that counts.
+        if (pointer.Target is not View { State: ViewState.Hiding }) last = (pointer.Position, process.Time, called);
+        taker.OnClick(pointer);
     }
 
     /// <summary>Press and release at one position.</summary>

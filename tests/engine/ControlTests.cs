@@ -27,6 +27,33 @@ public class ControlTests
         Assert.Equal(["first", "third", "second"], told);
     }
 
+    /// <summary>Otherwise a double click would take back a vote, or answer the next line of a list.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADoubleClickPressesNothingThatTheFirstClickHasBroughtThere(bool isAnotherButton)
+    {
+        var vote = stage.Show(() => new Button { Size = new(300) });
+        var withdraw = isAnotherButton ? stage.Show(() => new Button { Size = new(300), Active = false }) : vote;
+        vote.Pressed = () =>
+        {
+            told.Add("vote");
+            (vote.Active, withdraw.Active) = (false, true);
+            withdraw.Pressed = () => told.Add("withdraw");
+        };
+        stage.Tap(vote);
+        stage.Clock.Run(.2);
+        stage.Tap(withdraw);
+        Assert.Equal(["vote"], told);
+
+        // Later he has read it. The same button can be pressed as fast as he likes.
+        stage.Clock.Run(.2);
+        stage.Tap(withdraw);
+        stage.Clock.Run(.1);
+        stage.Tap(withdraw);
+        Assert.Equal(["vote", "withdraw", "withdraw"], told);
+    }
+
     [Theory]
     [InlineData(0, 0, "pressed")]
     [InlineData(40, 40, "pressed")] // Outside the button, but close enough for a finger.

@@ -86,17 +86,28 @@ public class ViewTests
         Assert.Equal(ViewState.Showing, view.State);
     }
 
+    /// <summary>Like a popup, which is closed by a touch beside it.</summary>
+    sealed class Background : Component, IClicked
+    {
+        public void OnClick(Pointer pointer) { }
+    }
+
+    /// <summary>A double click on what lies below counts as soon as the view has gone.</summary>
     [Fact]
     public void AHidingViewBlocksTouchesWithoutReacting()
     {
         View view = null!;
         Button under = null!, over = null!;
         stage.Show(() => under = new Button { Size = new(400), Pressed = () => told.Add("under") });
-        stage.Show(() => view = new View { IsVisible = true, Children = [over = new Button { Size = new(400), Pressed = () => told.Add("over") }] });
-        stage.Tap(under);
-        stage.Run(view.Hide);
+        stage.Show(() => view = new View
+        {
+            IsVisible = true, Components = [new Background()], Children = [over = new Button { Size = new(400), Pressed = () => told.Add("over") }],
+        });
         stage.Tap(under);
         stage.Clock.Run(.5);
+        stage.Run(view.Hide);
+        stage.Tap(under);
+        stage.Clock.Run(.2);
         stage.Tap(under);
         Assert.Equal(["over", "under"], told);
     }

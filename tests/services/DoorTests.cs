@@ -14,12 +14,14 @@ public sealed class DoorTests
         // Long enough for the phone's request key to expire.
         door.House.Now = door.House.Now.AddMinutes(11);
         door.Tap("Female");
+        // The second touch of a double one doesn't answer the question that has appeared there.
+        door.Phone.Do(() => door.Phone.The<Input>().TapOn(door.Find("Up to 16")!));
         door.Tap("Older");
         door.Until(() => door.Scene == LobbyScene.Name);
         var (id, name) = door.Me;
         Assert.StartsWith("مهمان ", name);
         Assert.True(door.House.Backend.Knows(id, door.Phone.The<Device>().Id, out var account));
-        Assert.Equal(name, account!.DisplayName);
+        Assert.Equal((name, 1), (account!.DisplayName, account.AgeGroup));
 
         // At the next start the player is asked nothing.
         var asked = false;
