@@ -25,8 +25,8 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Nanoseconds after a click in which another one isn't the player's.</summary>
     const ulong Bounce = 25_000_000;
 
-    /// <summary>When the mouse's left button was last released, in nanoseconds.</summary>
-    ulong released;
+    /// <summary>Where the mouse's left button was last released, and when that had been handled, in nanoseconds.</summary>
+    (float X, float Y, ulong Time) released;
 
     /// <summary>Opens a window where the player last had it, or with a size that suits the screen.</summary>
     public Window(GameProcess process, string title) : this(process, title, null)
@@ -212,7 +212,7 @@ public sealed unsafe partial class Window : IDisposable
                 process.Scenes.Touched.Raise();
                 break;
             // Some window managers pass on a very short click, as touchpads make it, twice.
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT && e.button.timestamp < released + Bounce:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT && IsBounce(e.button):
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 input.Press(new Vector2(e.button.x, e.button.y) * density, modifiers: ModifiersOf(SDL_GetModState()));
@@ -223,8 +223,9 @@ public sealed unsafe partial class Window : IDisposable
                 ShowMouse();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                released = e.button.timestamp;
                 input.Release(new Vector2(e.button.x, e.button.y) * density);
+                // Events are dated when they are read. If this one took long, its repetition has waited.
+                released = (e.button.x, e.button.y, SDL_GetTicksNS());
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 input.Wheel(new Vector2(e.wheel.mouse_x, e.wheel.mouse_y) * density, new(e.wheel.x, e.wheel.y));
@@ -262,6 +263,8 @@ public sealed unsafe partial class Window : IDisposable
                 break;
         }
     }
+
+    bool IsBounce(SDL_MouseButtonEvent click) => (click.x, click.y) == (released.X, released.Y) && click.timestamp < released.Time + Bounce;
 
     static bool IsFullScreenKey(SDL_KeyboardEvent pressed) =>
         pressed.key is SDL_Keycode.SDLK_F11 || pressed.key is SDL_Keycode.SDLK_RETURN && ModifiersOf(pressed.mod) == Modifiers.Alt;
