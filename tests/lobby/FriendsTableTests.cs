@@ -142,6 +142,17 @@ public class FriendsTableTests
         Sit(5);
         phone.Do(room.deck.Press);
         Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Doctor], room.DeckChange.Choice.Deck!.Roles);
+
+        // From there he reaches each variant.
+        var choice = room.DeckChange.Choice;
+        Button Turn(string name) => choice.Below<Button>().Single(button => button.Name == name);
+        phone.Do(() =>
+        {
+            while (Turn("Previous setup").Interactable) Turn("Previous setup").Press();
+            List<SetupInfoDisplayHud> seen = [choice.Setup];
+            for (; Turn("Next setup").Interactable && seen.Count < 20; seen.Add(choice.Setup)) Turn("Next setup").Press();
+            Assert.Equal(SetupInfoDisplayHud.Played, seen);
+        });
     }
 
     /// <summary>New tables have a number with Persian digits in their names, which many keyboards can't write.</summary>

@@ -43,5 +43,8 @@ public class RecordingTests
         // The recording begins with the first word.
         var silence = Speech.Samples.Take(VoiceCodec.Rate).TakeWhile(static sample => Math.Abs(sample) < .01f).Count() - 5 * VoiceCodec.FrameSamples;
         Assert.InRange(Speech.Compare(Speech.Samples[silence..], heard).Likeness, .85, 1);
+        // Nothing of it is left in the next one.
+        server.Do(recorder.StartRecord);
+        Assert.False(recorder.ThereIsData);
     }
 }

@@ -74,11 +74,15 @@ public class LeaveGameTests
         Assert.Empty(table.Errors);
     }
 
-    [Fact]
-    public void ClosingTheWindowAsksOnceEachTime()
+    /// <summary>With the host's window, the table ends for everybody. His friends only leave it.</summary>
+    [Theory]
+    [InlineData(true, "CloseGame")]
+    [InlineData(false, "LeaveGame")]
+    public void ClosingTheWindowAsksOnceEachTime(bool isHost, string question)
     {
         var table = new Table(2);
         var phone = table.Phones[0].Process;
+        phone.Use(new OriginAddress("192.0.2.7", 9500, isHost));
         phone.Run(() => phone.The<Screen>());
         table.JoinAll();
 
@@ -91,6 +95,7 @@ public class LeaveGameTests
         Assert.True(IsHeldBack(phone));
         Assert.False(IsHeldBack(phone));
         table.Clock.Run(1);
+        Assert.Contains(phone.Scenes.All<PopupGroup>(), group => group.Request?.GetPopupName() == question);
         phone.Do(() => phone.The<Input>().KeyDown(Key.Escape));
         Assert.True(IsHeldBack(phone));
         Answer("نه، می‌مانم");

@@ -96,8 +96,10 @@ public sealed class MatchBookTests : IDisposable
             new() { MatchId = "m", Port = 0, SetupName = "Classic", MatchType = MatchType.Party, UniqIds = [winner.Id], deviceIds = [winner.Device] },
             new Dictionary<string, string>());
         house.Backend.MatchEnded("m", Outcome(scored: false));
-        var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
+        var told = winner.Get("GetProfile")["profile"]!;
+        var profile = told["display_profile"]!;
         Assert.Equal("1 0 0 200", $"{profile["total_party_play"]} {profile["total_random_play"]} {profile["total_score"]} {winner.Balance.Gold}");
+        Assert.Equal("0", $"{told["statistics"]!["total_match"]}");
     }
 
     [Fact]
@@ -275,6 +277,9 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(899, winner.ErrorOf("ClaimGift"));
         var round = winner.Get("GetLastRoundStartInfo", ("round", 1))["round_change_info"]!;
         Assert.Equal("400 150 2026-02-20 00:00:00", $"{round["before_score"]} {round["after_score"]} {round["end_at"]}");
+        // Who has exactly as many points as a level needs has reached it.
+        var profile = winner.Get("GetProfile")["profile"]!["display_profile"]!;
+        Assert.Equal("150 2 1", $"{profile["total_score"]} {profile["medal_id"]} {profile["medal_level"]}");
         Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
     }
 
