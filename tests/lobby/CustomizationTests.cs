@@ -68,6 +68,11 @@ public class CustomizationTests
         ShowInMirror();
         var seen = Pixel(80, 200);
         Assert.True(seen.Red is > 90 and < 129 && seen.Green < seen.Red && seen.Blue < seen.Green, $"{seen}");
+
+        // The mirror shows at once what he tries on next.
+        worker.ApplyNewItem(face with { color = Colour.Of(0x206020) }, "1-1-0-3", 0, "");
+        seen = Pixel(80, 200);
+        Assert.True(seen.Green > seen.Red, $"{seen}");
     }
 
     [Theory]
