@@ -128,6 +128,19 @@ public class HybirdMatchTests(ITestOutputHelper output)
     }
 
     [Fact]
+    public void ADeadMafiosoNoLongerTalksWithTheMafiaAtNight()
+    {
+        var night = new Night();
+        string Room() => night.Player("Silencer").FindWorker<WorkerCommunicate>()!.RoomName;
+        Assert.Equal("Mafia", Room());
+        Assert.True(night.Evening.Reach("Talk"));
+        night.Evening.Table.Ask(new MasterJobRemovePlayer(night.Roles["Silencer"]));
+        Assert.True(night.Evening.Reach("Night"));
+        night.Evening.Table.Clock.Run(2);
+        Assert.NotEqual("Mafia", Room());
+    }
+
+    [Fact]
     public void APlayerWhoReturnsByNightSeesHisChoiceAndTheTimeLeft()
     {
         var night = new Night();
