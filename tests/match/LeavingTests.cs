@@ -178,6 +178,30 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.NotEqual(next, Turned());
     }
 
+    /// <summary>The kick is carried out later. Several players talk at once then; on the last day he is kicked before they begin, or after.</summary>
+    [Theory]
+    [InlineData("LastDay", 2)]
+    [InlineData("LastDay", 30)]
+    [InlineData("NightTurn_Mafia", 2)]
+    [InlineData("Night", 2, "Hybird")]
+    public void WhoeverIsKickedIsNoLongerHeard(string state, int after, string setup = "Classic")
+    {
+        var evening = new Evening(state == "LastDay" ? 4 : 7, 1, plays: false, setup);
+        var table = evening.Table;
+        Assert.True(evening.Reach("ShowRoles"));
+        table.Clock.Run(1);
+        var roles = table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;
+        if (state == "LastDay") evening.Votes[roles.First(static role => role.Character.team == TeamNames.Citizen).ControllerId] = 3;
+        Assert.True(evening.Reach(state));
+        table.Clock.Run(after);
+        string[] mafia = [.. roles.Where(static role => role.Character.team == TeamNames.Mafia).Select(static role => role.ControllerId)];
+        table.Ask(new MasterJobForceLeaveOnePlayer(mafia[0], LeaveReasons.Moderator));
+        table.Clock.Run(state == "LastDay" ? 25 : 5);
+        Assert.Equal(state, evening.States[^1]);
+        var heard = table.Ask(new MasterJobGetEntitiesMuteStatus()).Workers.Where(static voice => !voice.Microphone);
+        Assert.Equivalent(state == "LastDay" ? evening.Living : mafia[1..], heard.Select(static voice => voice.Entity.ControllerId), strict: true);
+    }
+
     [Fact]
     public void AnIdlePlayerIsRemovedEvenIfConnected()
     {

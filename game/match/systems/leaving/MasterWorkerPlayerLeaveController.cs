@@ -124,6 +124,9 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
         (player.Left, player.ReasonId) = (true, reason);
         player.ReasonTitle = kickReasons.FirstOrDefault(known => known.reasonId == reason)?.reasonTitle ?? "";
         player.LeftDay = (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber;
+        // He is only taken out of the game later, and mustn't be heard until then.
+        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(player.UniqId))).Player is { } seated)
+            await MasterJobManager.DoJob(new MasterJobMutePlayer(seated.EntityId));
         if (reason == LeaveReasons.TimeIsUp)
             await playerLeavedGameEvent.RaiseAndBroadcast(new(player.UniqId, player.Timer, timeToLeavePlayer));
     }

@@ -26,6 +26,8 @@ public sealed class LastDayState : MatchState
 
         await DoJob(new MasterJobChangeStatusMessage("شروع صحبت آزاد تا"));
         await TakeABreath(3, colour: 1);
+        // A moderator may have kicked one of them in a pause.
+        players = await GetPlayers(alive: true);
         await SetVoices(await GetPlayers(alive: false), speaker: true, microphone: false);
         await DoJob(new MasterJobStartRecord(Ids));
         await SetVoices(players, speaker: true, microphone: true);
