@@ -251,12 +251,16 @@ public class LeavingTests(ITestOutputHelper output)
     [InlineData("FirstNight", "StartDay", "Russian")]
     [InlineData("Speaking", "FirstVoting", "Russian")]
     [InlineData("FirstVoting", "StartNight", "Russian")]
+    [InlineData("Talk", "Vote", "Hybird")]
     public void TheMafiaLosesIfItsLastMemberLeaves(string when, string skipped, string? setup = null)
     {
         var evening = new Evening(4, 1, plays: false, setup);
         var table = evening.Table;
-        Assert.True(evening.Reach("FirstDaySpeaking"));
+        Assert.True(evening.Reach("ShowRoles"));
+        table.Clock.Run(1);
         var roles = table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Unknown)).Characters;
+        // The first day ends without a vote.
+        if (setup == "Hybird") Assert.True(evening.Reach("Dawn"));
         if (when.StartsWith("LastDay", StringComparison.Ordinal))
             evening.Votes[roles.First(static role => role.Character.team == TeamNames.Citizen).ControllerId] = 3;
         Assert.True(evening.Reach(when));

@@ -54,7 +54,7 @@ static class Duel
     [
         new()
         {
-            If = [new ConditionIsStateEqualTo("Talk")],
+            If = [new ConditionIsStateEqualTo("Talk"), Plays(caller)],
             Then =
             [
                 new InstructionInsertStringToVariableList { m_List = Core.Duellists, m_String = caller },

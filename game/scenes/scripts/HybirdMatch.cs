@@ -196,14 +196,15 @@ static class HybirdMatch
         [
             Core.Challenger.Becomes(""), new InstructionRemoveSpeakChallenger(),
             .. Speech(Core.Next, Core.SpeakTime, "در حال صحبت کردن است.", mayBeChallenged: true),
-            When(new ConditionIsAliveExistEntity { m_Entity = Player(Core.Challenger) },
+            When(Plays(Core.Challenger),
             [
                 new InstructionDecreaseChallengePermissionNumber { m_ControllerId = Core.Challenger },
                 .. Speech(Core.Challenger, new Paced(21), "در حال صحبت کردن است. (چالش)"),
             ]),
         ]),
         new InstructionEndSpeakingTurn(),
-        When([isFirstDay, !Core.IsWon], beforeNight),
+        // Players who left during the speeches may have decided the match.
+        When(!isFirstDay, findWinner), When([isFirstDay, !Core.IsWon], beforeNight),
     ];
 
     /// <summary>Votes on each player in turn, then runs the instructions for everybody with enough votes.</summary>

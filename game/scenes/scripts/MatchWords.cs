@@ -45,7 +45,7 @@ static class MatchWords
         [
             Core.Turn.Becomes(Core.Turn.Plus(1)), new InstructionSetNextPlayer { m_QueuedPlayer = ids, m_Turn = Core.Turn, m_SetNextPlayer = Core.Next },
             // The player may have left since the round began.
-            When([new ConditionIsAliveExistEntity { m_Entity = Player(Core.Next) }, !Core.IsWon], instructions),
+            When([Plays(Core.Next), !Core.IsWon], instructions),
         ]),
     ];
 
@@ -76,7 +76,7 @@ static class MatchWords
     public static InstructionList AfterABreath(Getter<string> id, params InstructionList turn) =>
     [
         new InstructionTakeABreath { m_Time = new Paced(3) },
-        When([new ConditionIsAliveExistEntity { m_Entity = Player(id) }, !Core.IsWon], turn),
+        When([Plays(id), !Core.IsWon], turn),
     ];
 
     public static InstructionList Speech(Getter<string> id, Getter<double> time, string text, bool mayBeChallenged = false) => AfterABreath(id,

@@ -57,6 +57,26 @@ public class DuelTests
         Assert.Empty(Table.Errors);
     }
 
+    /// <summary>The caller has left before the other player answers, or both leave after it.</summary>
+    [Theory]
+    [InlineData("Godfather", "")]
+    [InlineData("", "Godfather Doctor")]
+    public void NobodyDefendsHimselfForADuelWithoutPlayers(string before, string after)
+    {
+        void Leave(string roles)
+        {
+            foreach (var role in roles.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                Table.Ask(new MasterJobForceLeaveOnePlayer(night.Roles[role], LeaveReasons.Moderator));
+        }
+
+        Leave(before);
+        Answer(CommandNames.AcceptPlayerRequest);
+        Table.Clock.Run(1);
+        Leave(after);
+        Assert.True(night.Evening.Reach("Night"));
+        Assert.DoesNotContain("Defence", night.Evening.States);
+    }
+
     /// <summary>Whichever comes first, the speaker can grant the challenge, and the other player can answer.</summary>
     [Theory]
     [InlineData(true)]

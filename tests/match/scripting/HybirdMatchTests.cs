@@ -115,6 +115,17 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Contains(night.Roles["Doctor"], night.Evening.Living);
     }
 
+    /// <summary>The choice would be wasted.</summary>
+    [Fact]
+    public void WhoeverHasLeftForGoodCannotBeChosen()
+    {
+        var night = new Night();
+        night.Evening.Table.Ask(new MasterJobForceLeaveOnePlayer(night.Roles["Doctor"], LeaveReasons.Moderator));
+        night.Do("Godfather Shot Doctor, Godfather Shot Detective");
+        Assert.True(night.Evening.Reach("Talk"));
+        Assert.DoesNotContain(night.Roles["Detective"], night.Evening.Living);
+    }
+
     /// <summary>The first inquiry about the godfather comes back clean. A second detective must have a chance.</summary>
     [Fact]
     public void TheShadowHidesTheGodfatherOnce()

@@ -43,6 +43,7 @@ public sealed class AbilityTargetSelectionInfo
         var living = castLivingOnes.Get(args);
         var dead = castDeadOnes.Get(args);
         var reveal = IgnoreReveal.Get(args);
+        var leavers = MatchSystem.Find<MasterWorkerPlayers>()?.Leavers ?? [];
         HashSet<string> ignored =
         [
             .. IgnoredBy(ability)?.OfType<string>() ?? [], .. Ids(ability.Object.Names()?.Get<SceneObject?>("Ignore-List-Global")),
@@ -50,7 +51,7 @@ public sealed class AbilityTargetSelectionInfo
         ];
         return players.Where(player => !ignored.Contains(player.ConnectionId)
             && (self || player.ConnectionId != holder.ConnectionId)
-            && (player.Entity.FindWorker<WorkerDie>() is { IsDead: true } ? dead : living)
+            && (player.Entity.FindWorker<WorkerDie>() is { IsDead: true } ? dead : living && !leavers.Contains(player.UniqId))
             && !(reveal.Length > 0 && player.Entity.FindWorker<WorkerBuff>() is { } buffs
                 && Array.Exists(buffs.GetAll(), buff => buffs.TypeOf(buff) == reveal)));
 
