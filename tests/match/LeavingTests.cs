@@ -1,3 +1,5 @@
+using Tarnwick.Match.Client;
+
 namespace Tarnwick.Tests.Match;
 
 public class LeavingTests(ITestOutputHelper output)
@@ -176,6 +178,23 @@ public class LeavingTests(ITestOutputHelper output)
         Player? Turned() => table.Ask(new MasterJobGetTurnedPlayerData()).Player;
         Assert.True(table.Clock.Until(() => Turned() is not null, 10));
         Assert.NotEqual(next, Turned());
+    }
+
+    [Fact]
+    public void PhonesLeaveOutWhoeverWasToSpeakNextUnlessHisKickIsWithdrawn()
+    {
+        var evening = new Evening(5, seed: 6, plays: false, screens: true);
+        var (table, order) = (evening.Table, evening.Table.Phones[0].Process.Scenes.Find<MasterWorkerDirectionHud>()!);
+        Assert.True(evening.Reach("Speaking"));
+        Assert.True(table.Clock.Until(() => evening.Speaker is not null, 20));
+        table.Clock.Run(1);
+        string[] waiting = [.. evening.Living.Where(id => order.Before(id) is not null).OrderBy(order.Before)];
+        table.Ask(new MasterJobForceLeaveOnePlayer(waiting[0], LeaveReasons.Moderator));
+        table.Clock.Run(1);
+        Assert.Equal((null, 0), (order.Before(waiting[0]), order.Before(waiting[1])));
+        table.Ask(new MasterJobUndoLeaveForOnePlayer(waiting[0]));
+        table.Clock.Run(1);
+        Assert.Equal((0, 1), (order.Before(waiting[0]), order.Before(waiting[1])));
     }
 
     /// <summary>The kick is carried out later. Several players talk at once then; on the last day he is kicked before they begin, or after.</summary>

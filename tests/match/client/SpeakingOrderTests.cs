@@ -22,9 +22,9 @@ public class SpeakingOrderTests
         var order = Round("abcde", "a", "b");
         order.Speaks("a", canBeChallenged: true);
         order.Speaks("b", canBeChallenged: false);
-        Assert.Equal("b", order.Next);
+        Assert.Equal("b", order.Waiting[0]);
         order.Speaks("b", canBeChallenged: true);
         order.Dies("c");
-        Assert.Equal("d", order.Next);
+        Assert.Equal("d", order.Waiting[0]);
     }
 }

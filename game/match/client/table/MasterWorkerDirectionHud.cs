@@ -10,6 +10,9 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
 
     SpeakingOrder? order;
 
+    /// <summary>Players who have left for good. They keep their places in the order, because a moderator can withdraw a kick.</summary>
+    string[] leavers = [];
+
     /// <summary>Seats a second.</summary>
     public double speed { get; init; } = 5;
 
@@ -27,13 +30,19 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
             order?.Dies(dead.ControllerID);
             MarkNext();
         });
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
+        {
+            leavers = [.. told.DisconnectedPlayers.Where(static player => player.Left).Select(static player => player.UniqId)];
+            MarkNext();
+        });
         // The server's list starts with the last speaker.
         MasterBroadcast.SubscripBroadcast(this, (EventDrawPlayerDirection told) => DrawDirectionLerp(told.QueueList.Reverse()));
         return Task.CompletedTask;
     }
 
     /// <summary>Number of players who speak before this one, after the present speaker; null if he won't speak in this round.</summary>
-    public int? Before(string id) => order?.Waiting.Index().Where(next => next.Item == id).Select(static next => (int?)next.Index).FirstOrDefault();
+    public int? Before(string id) =>
+        order?.Waiting.Except(leavers).Index().Where(next => next.Item == id).Select(static next => (int?)next.Index).FirstOrDefault();
 
     void Begin(StartTurningEvent round)
     {
@@ -41,14 +50,14 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
         if (round is { Title: TurnTitle.None, QueueList: [_, ..] queue })
         {
             // A returning phone may join during a challenger's speech.
-            Follow(round, new(queue.Reverse().Where(id => players.Seat(id) is { IsDead: false }), allowsChallenges: !round.ShowDirection));
+            Follow(round, new(queue.Reverse().Where(id => players.Seat(id) is { IsOut: false }), allowsChallenges: !round.ShowDirection));
             return;
         }
         // In other rounds only some players speak, and phones don't know who.
         var everybody = round.Title is TurnTitle.FirstDay or TurnTitle.Speaking or TurnTitle.FirstVote or TurnTitle.LastDay;
         if (!everybody) return;
         var seats = players.Seats.OrderBy(static seat => seat.Number).ToArray();
-        string[] living = [.. seats.Where(static seat => !seat.IsDead).Select(static seat => seat.Player.ConnectionId)];
+        string[] living = [.. seats.Where(static seat => !seat.IsOut).Select(static seat => seat.Player.ConnectionId)];
         var told = round.QueueList is [_, .. var waiting]
             ? new SpeakingOrder(waiting.Where(living.Contains), allowsChallenges: round.Title == TurnTitle.Speaking)
             : new SpeakingOrder(living, round.StartControllId, round.NextControllerId, [.. seats.Select(static seat => seat.Player.ConnectionId)]);
@@ -69,7 +78,7 @@ public sealed class MasterWorkerDirectionHud(MasterWorkerPlayersHud players, Pan
 
     void MarkNext()
     {
-        foreach (var seat in players.Seats) seat.IsNext = seat.Player.ConnectionId == order?.Next;
+        foreach (var seat in players.Seats) seat.IsNext = Before(seat.Player.ConnectionId) == 0;
     }
 
     /// <summary>Moves the glass from seat to seat.</summary>

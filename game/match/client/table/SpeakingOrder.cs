@@ -23,8 +23,6 @@ public sealed class SpeakingOrder
 
     public IReadOnlyList<string> Waiting => waiting;
 
-    public string? Next => waiting.FirstOrDefault();
-
     /// <summary>
     /// Notes who is speaking. If challenges are allowed in this round but not in this speech, the speaker is a challenger, and his own turn is still to come.
     /// </summary>
