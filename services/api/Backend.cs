@@ -94,6 +94,7 @@ public sealed partial class Backend : IAccounts, IDisposable
         init
         {
             reviews.MatchFolders = value;
+            reviews.FindMoved();
             reviews.Tidy();
         }
     }

@@ -104,6 +104,15 @@ sealed class Reviews(Desk desk, Conduct conduct, Features features)
     /// <summary>Folders in which matches leave recordings and logs.</summary>
     public string[] MatchFolders { private get; set; } = [];
 
+    /// <summary>Finds recordings again after the host has moved his data to another folder or machine.</summary>
+    public void FindMoved()
+    {
+        foreach (var (id, clip) in Store.All<(long, string)>($"SELECT id, clip FROM report WHERE clip <> ''"))
+            if (!File.Exists(clip) && clip.Split('/', '\\') is [.., var match, var name]
+                && MatchFolders.Select(folder => Path.Combine(folder, match, name)).FirstOrDefault(File.Exists) is { } moved)
+                Store.Run($"UPDATE report SET clip = {moved} WHERE id = {id}");
+    }
+
     /// <summary>Once a day, deletes old files of matches, except recordings that a case needs.</summary>
     public void Tidy()
     {

@@ -110,6 +110,19 @@ public sealed class ConductTests : IDisposable
         Directory.CreateDirectory(folder);
     }
 
+    /// <summary>The host copies his data to a new computer.</summary>
+    [Fact]
+    public void RecordingsAreFoundWhereTheDataWasMoved()
+    {
+        var clip = Accuse();
+        var there = Path.Combine(folder, "there");
+        File.Move(clip, Path.Combine(Directory.CreateDirectory(Path.Combine(there, Path.GetFileName(folder))).FullName, Path.GetFileName(clip)));
+        house.Restart(recordings: there).Backend.Dispose();
+        var judge = Experienced("داور");
+        judge.Get("PullReport");
+        Assert.Equal(2000, Heard(judge, 1));
+    }
+
     [Fact]
     public void UnusedRecordingsAreDeletedAfterAWhile()
     {
