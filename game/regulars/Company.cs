@@ -12,6 +12,11 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
     /// <summary>Seconds that they wait for somebody to play with.</summary>
     const double LongestWait = 90;
 
+    /// <summary>
+    /// Most seconds to go on at once. If the program stood still for a while, they don't catch up: they would wait in vain for the server's answers, and leave.
+    /// </summary>
+    const double LongestStep = 1;
+
     readonly Faces faces = new();
     bool isAlone = true, hadPeople, isOver;
     volatile bool isSentAway;
@@ -56,7 +61,12 @@ public sealed class Company(MatchData match, Regular[] regulars, Func<string, Ga
         Sit();
         var clock = new HandClock();
         foreach (var phone in Phones) clock.Add(phone);
-        for (var watch = Stopwatch.StartNew(); !IsDone; Thread.Sleep(15)) clock.Run(watch.Elapsed.TotalSeconds - clock.Time);
+        for (var watch = Stopwatch.StartNew(); !IsDone; Thread.Sleep(15))
+        {
+            var passed = watch.Elapsed.TotalSeconds;
+            watch.Restart();
+            clock.Run(Math.Min(passed, LongestStep));
+        }
         Leave();
     }
 
