@@ -130,6 +130,23 @@ public partial class NightHudTests
         Assert.Empty(phone.Process.Scenes.All<UiContentTarget>());
     }
 
+    /// <summary>Fake guns end with the real ones. He hasn't done anything tonight, so he mustn't read that he has.</summary>
+    [Fact]
+    public void AGunslingerWithoutGunsLearnsThatHeHasNothingToDo()
+    {
+        var evening = new Evening(7, seed: 1, plays: false, setup: "GunSlinger", screens: true);
+        Assert.True(evening.Reach("NightTurn_Second"));
+        string Player(CharacterNames role) => evening.Table.Ask(new MasterJobGetAllCharacterEntities(TeamNames.Citizen)).Characters
+            .First(one => one.Character.characterName == role).ControllerId;
+        var gunslinger = evening.Table.Phones.First(phone => phone.Id == Player(CharacterNames.Gunslinger));
+        gunslinger.Send(CommandNames.AddAction, new("ActionName", ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME),
+            new("TargetEntityId", evening.Entity(Player(CharacterNames.Citizen))), new("SubActionName", ""));
+        Assert.True(evening.Reach("NightTurn_Second"));
+        evening.Table.Clock.Run(2);
+        Assert.Equal("امشب کاری برایت نمانده است.", gunslinger.Process.Scenes.Find<ActionsPanel>()!.Below<Label>().First().Text);
+        Assert.Empty(evening.Table.Errors);
+    }
+
     /// <summary>Also in variants in which all roles act at the same time.</summary>
     [Theory]
     [InlineData("Classic")]

@@ -214,7 +214,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     {
         panel.Text = selected is { IsGun: false } ? selected.Question
             : done.Length > 0 ? string.Join('\n', done.Select(hud => string.Format(null, hud.HudInfo.chosen, Names.Of(hud.Targets.Select(players.Named)))))
-            : active is [{ Obstacle: { } why }] ? await ActionErrors.Reason(why)
+            : active is [{ Obstacle: { } why }, ..] && Array.TrueForAll(active, static hud => !hud.IsUsable) ? await ActionErrors.Reason(why)
             : active[0].IsOfTheNight ? "بیداری! امشب چه می‌کنی؟" : "";
     }
 
