@@ -147,6 +147,34 @@ public sealed class JudgingTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>He is online meanwhile, so his screens still offer him his friends. Otherwise he would blame his internet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverIsKeptFromHisFriendsReadsWhy(bool isAtTable)
+    {
+        accuser.Guest.Get("FriendRequest", ("request", "Add"), ("target_unique_id", accused.Guest.Id));
+        accused.Guest.Get("FriendRequest", ("request", "Accept"), ("target_unique_id", accuser.Guest.Id));
+        accused.Tap(isAtTable ? "Friends" : "Social");
+        if (isAtTable)
+        {
+            accused.CloseExplanations();
+            accused.Tap("New table");
+            accused.Tap("Create table");
+        }
+        town.Books.Play("m", [accuser.Guest, accused.Guest]);
+        accuser.Guest.Report(accused.Guest, 20, "Social");
+        Uphold();
+        if (isAtTable)
+        {
+            accused.Tap("Table menu");
+            accused.Answer("دوستانت را صدا کن");
+        }
+        else accused.TapLine("شاکی");
+        town.Until(() => accused.ShowsText("اولین اخطارت: حرف زشت"));
+        Assert.Empty(town.Errors);
+    }
+
     [Fact]
     public void ThePunishmentForATablesNameIsExplained()
     {

@@ -13,4 +13,11 @@ static class SocialRefusals
         [VellErrorCode.NotSignedUp] = unknown,
         [VellErrorCode.PlayerNotFound] = unknown,
     };
+
+    /// <summary>Tells the player why he was refused in a chat. If he was punished since he came there, he reads what for, and until when.</summary>
+    public static async Task Tell(VellErrorCode error)
+    {
+        if (error != VellErrorCode.AccessLimited || await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass())
+            Refusal.Of(error, All).Tell();
+    }
 }

@@ -95,7 +95,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
             VellApi.LeaveChat(joined.ChannelId).Detach(page);
             return true;
         }
-        if (joined.Success || joined.ErrorCode == VellErrorCode.AccessDenied) page.MayWrite = joined.MayWrite;
+        if (joined.Success || joined.ErrorCode is VellErrorCode.AccessDenied or VellErrorCode.AccessLimited) page.MayWrite = joined.MayWrite;
         if (joined.Success)
         {
             page.IsLost = false;
@@ -103,6 +103,11 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
             return await ReadNewest();
         }
         if (joined.ErrorCode == VellErrorCode.AccessDenied) page.Note.Empty("این‌جا دیگر حرف نمی‌رسد", "فقط با دوستان و گروه‌های خودت می‌شود گپ زد.");
+        else if (joined.ErrorCode == VellErrorCode.AccessLimited)
+        {
+            if (Messages.Count == 0) page.Note.Empty("گپ فعلاً برایت بسته است", "");
+            await SocialRefusals.Tell(joined.ErrorCode);
+        }
         else if (Messages.Count == 0) page.Note.Offline(Join);
         else return false;
         return true;
@@ -186,7 +191,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
         }
         // Anything typed meanwhile is kept after it.
         page.inputField.Text = $"{text}{page.inputField.Text}";
-        Refusal.Of(sent.ErrorCode, SocialRefusals.All).Tell();
+        await SocialRefusals.Tell(sent.ErrorCode);
     }
 
     async Task KeepTime()
@@ -219,7 +224,7 @@ public sealed class TabDirectChatMessages(ChatPage page, ChannelType kind, strin
     async Task Delete(ChannelMessage message)
     {
         var answer = await VellApi.DeleteMessage(message.ChannelId, message.Id);
-        if (!answer.Success && !page.IsDestroyed) Refusal.Of(answer.ErrorCode, SocialRefusals.All).Tell();
+        if (!answer.Success && !page.IsDestroyed) await SocialRefusals.Tell(answer.ErrorCode);
     }
 
     /// <summary>Opens a message's actions. Only the services know whether the player may delete it.</summary>

@@ -3,12 +3,14 @@ namespace Tarnwick.Lobby;
 // Invitations to the table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    void InviteFriends()
+    /// <summary>A penalty can keep the player from his friends, but not from his table.</summary>
+    void InviteFriends() => RunAlone(async () =>
     {
         EventTracerExtensions.AddEvent("Tap Invite Friend btn to Lobby");
-        MasterJobManager.DoJob(new MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus.Friend, Single: false, friends => Invite(friends).Detach(this)))
-            .Detach(this);
-    }
+        if (await new Gates(FeatureName.NONE, ReportJobName.LIMIT_ACCESS_SOCIAL_FEATURE).Pass())
+            await MasterJobManager.DoJob(
+                new MasterJobSocialHudFriendsOverlayRequest(EnumFriendStatus.Friend, Single: false, friends => Invite(friends).Detach(this)));
+    });
 
     async Task Invite(string[] friends)
     {
