@@ -53,6 +53,22 @@ public class LastMatchTests
         door.Until(() => door.Reads("قهوه‌خانه جواب نمی‌دهد") && !door.Reads("ارتباطت قطع شد"));
     }
 
+    /// <summary>Their address is known from before, so failing to reach a table there doesn't show that they answer.</summary>
+    [Fact]
+    public void APlayerWhoReturnsToClosedServicesLearnsIt()
+    {
+        using var door = new Doorstep();
+        door.EnterAsGuest();
+        door.Phone.Do(() => door.House.Backend.MatchBegan(
+            new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [door.Phone.The<Device>().Id] }, new Dictionary<string, string>()));
+        door.Clock.Ask(door.Phone, new MasterJobRandomMatchCheckAccess());
+        door.Until(() => door.Reads("میزت هنوز منتظر توست"));
+        door.Clock.Run(.5);
+        door.Phone.Do(() => CloseServices(door));
+        door.Phone.Do(() => door.Phone.The<Input>().TapOn(door.Seen<Button>().Single(static button => button.Text == "برمی‌گردم سر میز")));
+        door.Until(() => door.Reads("در \u200e192.0.2.7:9500\u200e کسی جواب نمی‌دهد"));
+    }
+
     static void CloseServices(Doorstep door)
     {
         door.Phone.Use(new OriginAddress("192.0.2.7", 9500));

@@ -39,6 +39,17 @@ public sealed class WayToTableTests : Quarter
         Assert.Empty(Town.Errors);
     }
 
+    /// <summary>The host or the player's network may let only the web API through. Neither his internet nor the host's address is to blame.</summary>
+    [Fact]
+    public void WhoeverIsWithoutUdpIsToldOfIt()
+    {
+        var phone = Phone("مهسا");
+        phone.Use(new OriginAddress("192.0.2.7", 9500));
+        Town.Network.Cut(Town.Balancer);
+        Press(phone, "Play");
+        Town.Until(() => phone.Scenes.All<Label>().Any(static label => label.Text.Contains("UDP", StringComparison.Ordinal)), 30);
+    }
+
     /// <summary>Its writer may have written on at once, so that it wouldn't be among his last lines.</summary>
     [Fact]
     public void TheHostReadsWhatWasReportedInTheQueue()

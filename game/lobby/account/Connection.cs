@@ -20,6 +20,14 @@ public static class Connection
     /// <summary>Title and text for a popup that would otherwise blame the player's internet; empty if that can only be the reason.</summary>
     public static string[] SilenceTexts => Silence is { } why ? ["قهوه‌خانه جواب نمی‌دهد", why] : [];
 
+    /// <summary>Tells the player that he can't get to a table. If a friend's services answer him otherwise, it is UDP that doesn't get through.</summary>
+    /// <param name="error">Result of asking for the way. Without an error he may also have known it from before.</param>
+    public static async Task TellNoWay(VellErrorCode error)
+    {
+        var answers = error == VellErrorCode.Ok && Friend is not null && (await Waiting.For(VellApi.GetProjectStatus)).Success;
+        await Popups.Tell("Lobby", answers ? "NoUdp" : nameof(VellErrorCode.ErrorInAccess));
+    }
+
     /// <summary>How the player gets a code: friends' services send no text messages.</summary>
     public static string CodeComes => Friend is null ? "کدی پیامک می‌کنیم" : "صاحب قهوه‌خانه کدی به تو می‌گوید";
 

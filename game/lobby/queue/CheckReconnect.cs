@@ -51,7 +51,7 @@ public sealed class CheckReconnect : BaseModule<CheckReconnectArgs, CheckReconne
         var answer = await Waiting.For(() => MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
             EnumConnectMatchType.Reconnect, ip, playerPort, known.Text(PublicDataKeys.UniqId), known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
             "", 0, 0, [new("Type", "InProgress"), new("MatchId", matchId)])));
-        if (!answer.Connected) await Popups.Tell("Lobby", "ErrorInAccess");
+        if (!answer.Connected) await Connection.TellNoWay(answer.ErrorCode);
     }
 
     /// <summary>Gives up the match, so that the player isn't asked again and can join another one.</summary>

@@ -122,7 +122,6 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         var profile = (await VellApi.GetProfile())?.Display;
         // The backend tells the load balancer's address only to players with an account.
         var balancer = profile is null && Process.Has<OriginAddress>(out var known) ? known : new("", -1);
-        wantsToWait = true;
         var answer = await Waiting.For(async () => await MasterJobManager.DoJob(new MasterJobConnectToMatchMaker(
             EnumConnectMatchType.Random, balancer.Ip, balancer.Port, Known.Text(PublicDataKeys.UniqId),
             Known.Text(PublicDataKeys.DisplayName), VellApi.DeviceId,
@@ -146,8 +145,7 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
     {
         VellErrorCode.MatchMakerIsFull or VellErrorCode.AccessDenied => Popups.Tell("Lobby", $"{error}"),
         VellErrorCode.YouAreBannedFromMatchQueueInThisSession => Popups.Tell("Lobby", "MaxWarningLightsError"),
-        // An address at which nobody answers is treated like a missing one.
-        VellErrorCode.Ok or VellErrorCode.PostFailed or VellErrorCode.ErrorInAccess => Popups.Tell("Lobby", "ErrorInAccess"),
+        VellErrorCode.Ok or VellErrorCode.PostFailed or VellErrorCode.ErrorInAccess => Connection.TellNoWay(error),
         _ => Popups.Tell("Login", "InvalidRequest"),
     };
 

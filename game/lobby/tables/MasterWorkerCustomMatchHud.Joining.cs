@@ -87,7 +87,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         });
         if (answer.Connected) return;
         if (answer.ErrorCode == VellErrorCode.MatchMakerIsFull) await Popups.Tell("Lobby", "MatchMakerIsFull");
-        else await Popups.Tell("Lobby", "ErrorInAccess");
+        else await Connection.TellNoWay(answer.ErrorCode);
     }
 
     public void JoinFailed(JoinLobbyFailedEvent failed)
