@@ -245,7 +245,7 @@ public sealed class PaymentTests : IDisposable
         shopper.Tap("GiftCode");
         shopper.Clock.Run(.5);
         Fill("GiftCode", "چایی");
-        Assert.True(shopper.ShowsText("این کد را نمی‌شناسیم"));
+        Assert.True(shopper.ShowsText("این کد باز نشد"));
         shopper.Close();
         Fill("GiftCode", "چای");
         shopper.Phone.Do(() => shopper.Seen<Button>().First(static button => button.Text == "بریز در کیسه").Press());

@@ -21,7 +21,7 @@ public sealed record Refusal(string Popup)
         [VellErrorCode.PhoneNumberDoesNotMatch] = new("InvalidPhoneNumber"),
         [VellErrorCode.AuthAccessDenied] = new("TooMuchInvalidRequest"),
         [VellErrorCode.InvalidCredentials] = new("InvalidCredentials"),
-        [VellErrorCode.InvalidAuthRequest] = new("InvalidRequestAuth"),
+        [VellErrorCode.InvalidAuthRequest] = new("CodeIsOver"),
         [VellErrorCode.CantSigninYet] = new("CantSigninYet"),
         [VellErrorCode.AccountLocked] = new("AccountLocked"),
         [VellErrorCode.InvalidPhoneNumber] = new("InvalidPhoneNumber"),
