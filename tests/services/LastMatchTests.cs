@@ -5,14 +5,20 @@ namespace Tarnwick.Tests.Services;
 
 public class LastMatchTests
 {
-    [Fact]
-    public void APlayerIsAskedToReturnUntilHeGivesUpHisSeat()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APlayerOrModeratorIsAskedToReturnUntilHeGivesUpHisSeat(bool moderates)
     {
         using var door = new Doorstep();
         door.EnterAsGuest();
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);
-        door.House.Backend.MatchBegan(new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [device] }, new Dictionary<string, string>());
+        door.House.Backend.MatchBegan(
+            moderates
+                ? new() { MatchId = "m", Port = 0, MatchType = MatchType.Party, WatchMenUniqIds = [door.Me.Id], WatchMenDeviceIds = [device] }
+                : new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [device] },
+            new Dictionary<string, string>());
 
         bool Asks()
         {

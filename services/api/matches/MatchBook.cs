@@ -41,7 +41,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
         Store.Run($"""
             INSERT INTO match (id, type, setup, map, started_at) VALUES ({match.MatchId}, {(int)match.MatchType}, {match.SetupName}, {match.MapId}, {desk.Now})
             """);
-        foreach (var (seat, device) in match.UniqIds.Zip(match.deviceIds))
+        // Moderators play nothing, but can return like players.
+        foreach (var (seat, device) in match.UniqIds.Zip(match.deviceIds).Concat(match.WatchMenUniqIds.Zip(match.WatchMenDeviceIds)))
         {
             // A player whose device isn't the account's neither wins nor loses anything.
             var account = regularNames.TryGetValue(seat, out var name)
