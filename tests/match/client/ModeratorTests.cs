@@ -116,6 +116,36 @@ public class ModeratorTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Otherwise he would be heard under the mark that he is muted, and couldn't be muted again.</summary>
+    [Fact]
+    public void WhoeverAModeratorMutesStaysMutedInHisTurn()
+    {
+        Player? Speaker() => table.Ask(new MasterJobGetTurnedPlayerData()).Player;
+        bool IsMuted(string id) => table.Ask(new MasterJobGetPlayer(id)).Player!.Entity.FindWorker<WorkerCommunicate>()!.Microphone;
+        Assert.True(table.Clock.Until(() => Speaker() is not null, 100));
+        moderator.Join();
+        table.Clock.Run(4);
+        var first = Speaker()!;
+        var ids = table.Phones.Select(static phone => phone.Id).ToList();
+        var next = ids[(ids.IndexOf(first.ConnectionId) + 1) % ids.Count];
+
+        void Punish(string action)
+        {
+            Tap("Penalties");
+            Tap($"Action {action}");
+            Tap($"Target {next}");
+        }
+
+        Punish(ActionsData.MUTE_PLAYER_ACTION_NAME);
+        table.Server.Do(() => table.Server.Scenes.Find<MasterWorkerTurnManager>()!.CancelTurn(first));
+        Assert.True(table.Clock.Until(() => Speaker()?.ConnectionId == next, 20));
+        table.Clock.Run(5);
+        Assert.True(IsMuted(next));
+        Punish(ActionsData.UNMUTE_PLAYER_ACTION_NAME);
+        Assert.False(IsMuted(next));
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void TheListOfModeratorsShowsTheirMedals()
     {

@@ -82,7 +82,12 @@ public sealed class MasterWorkerLinkCommunicationLocal : MasterWorkerLink<Master
             MasterBroadcast.SubscripBroadcast(this, (GameOveredEvent _) => { Worker.SetPermanentAllMute(deaf: false, mute: true); });
             return;
         }
-        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => { Worker.Of(turn.EntityId)?.Set(deaf: false, mute: false); });
+        MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
+        {
+            // A moderator's penalty holds as long as everybody sees it.
+            if (Worker.Of(turn.EntityId) is { } speaker)
+                speaker.Set(deaf: false, mute: speaker.Entity.FindWorker<WorkerStatusEffect>()?.HaveStatusEffect(StatusEffectsData.MUTEPLAYER) == true);
+        });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent turn) => { Worker.Of(turn.EntityId)?.Set(deaf: false, mute: true); });
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent timer) =>
         {
