@@ -164,6 +164,27 @@ public sealed class TablesTests() : Quarter(rich)
         phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
     }
 
+    /// <summary>He isn't asked whether he really wants to leave, and nobody else has his buttons.</summary>
+    [Fact]
+    public void AModeratorWhoLeavesTheMatchIsOfferedToReturn()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Touch(friend, "Ready");
+        Touch(owner, accounts["مهسا"].Id);
+        Answer(owner, "می‌خواهم ناظر باشم");
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+        Touch(owner, "Start");
+        Town.Until(() => IsInMatch(owner) && IsInMatch(friend), 40);
+        Town.Clock.Run(2);
+        owner.Do(() => owner.The<Input>().TapOn(owner.Scenes.All<Button>().Single(static button => button.Name == "Leave")));
+        Town.Until(() => Reads(owner, "میزت هنوز منتظر توست"), 20);
+        Assert.Empty(Town.Errors);
+    }
+
     [Fact]
     public void AFriendWhoseProgramEndedPlaysTheNextRoundToo()
     {

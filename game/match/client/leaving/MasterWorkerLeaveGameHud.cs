@@ -10,6 +10,8 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     /// <summary>Whether the match can't go on for this player, so that he doesn't leave anybody alone.</summary>
     bool isOver;
 
+    bool isModerator;
+
     public string OwnerId { get; set; } = "";
 
     /// <summary>Whether the match runs in the player's own program, and ends with it.</summary>
@@ -21,7 +23,11 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     {
         button.Pressed = Leave;
         MasterBroadcast.SubscripBroadcast(this, (PlayerAddedEvent told) =>
-            told.PlayerType == PlayerTypeEnum.WatchMan && told.Player.UniqId == OwnerId ? Free() : Task.CompletedTask);
+        {
+            if (told.PlayerType != PlayerTypeEnum.WatchMan || told.Player.UniqId != OwnerId) return Task.CompletedTask;
+            isModerator = true;
+            return Free();
+        });
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) =>
             dead.ControllerID == OwnerId ? Free() : Task.CompletedTask);
         MasterBroadcast.SubscripBroadcast(this, (GameIsSafeToLeaveEvent _) => Open());
@@ -61,7 +67,8 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
 
     void Leave()
     {
-        if (button.IsFree) LeaveForGood();
+        // A moderator isn't asked before he leaves, so he can return.
+        if (button.IsFree && !isModerator) LeaveForGood();
         else if (!AskToLeave()) onBackToLobby.Raise();
     }
 
