@@ -276,6 +276,8 @@ static class HybirdMatch
         When(Core.Condemned.Count().IsMoreThan(1), new Choose(
             new() { If = [new ConditionCheckTieInPlayerIntegerVariable(Core.Condemned, "First-Votes")], Then = [Core.Out.Becomes("")] },
             new() { Then = [new InstructionSetTextMostValuePlayerIntegerVariable { m_Ids = Core.Condemned, m_Key = "First-Votes", m_SetString = Core.Out }] })),
+        // If the last of the Mafia has left during the votes, the city has won, and the joker comes too late.
+        When(!Living(Mafia).IsMoreThan(0), Core.Out.Becomes("")),
         When(!isSomebodyLeaving, nobodyLeaves),
     ];
 

@@ -382,4 +382,17 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.All(night.Evening.Table.Phones, phone => Assert.Equal((false, false), (voices.Of(phone.Id)!.Speaker, voices.Of(phone.Id)!.Microphone)));
         Assert.Empty(night.Evening.Table.Errors);
     }
+
+    [Fact]
+    public void TheJokerCannotWinOnceTheLastOfTheMafiaHasLeft()
+    {
+        var night = new Night();
+        night.Evening.Votes = new() { [night.Roles["Joker"]] = 4 };
+        Assert.True(night.Evening.Reach("LastVote"));
+        foreach (var role in (string[])["Godfather", "Silencer"])
+            night.Evening.Table.Ask(new MasterJobForceLeaveOnePlayer(night.Roles[role], LeaveReasons.TimeIsUp));
+        Assert.True(night.Evening.End());
+        Assert.Equal([TeamNames.Citizen], night.Evening.Winners.Values.Distinct());
+        Assert.Empty(night.Evening.Table.Errors);
+    }
 }
