@@ -4,23 +4,33 @@ namespace Tarnwick.Tests.Lobby;
 
 public class TalkHudTests
 {
-    [Fact]
-    public void SwitchingToAnotherProgramMutesThePlayer()
+    readonly HandClock clock = new();
+    readonly GameProcess phone = new("phone");
+    readonly List<bool> muted = [];
+    TalkBar bar = null!;
+
+    public TalkHudTests()
     {
-        var (clock, phone, muted) = (new HandClock(), new GameProcess("phone"), new List<bool>());
-        TalkBar bar = null!;
         clock.Add(phone);
         phone.Do(() =>
         {
-            phone.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData { dataHandler = new([]) }] });
+            phone.Scenes.Kept.Add(new SceneObject("Blackboard")
+            {
+                Components = [new PublicData { dataHandler = new([new("CommunicationStatus", (int)TalkState.LoggedIn)]) }],
+            });
             bar = new();
             phone.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerGlobalCommunicationHud { bar = bar }]));
         });
         // The meter needs some seconds to fill.
         clock.Run(6);
+        phone.Do(() => MasterJobManager.SubscriptJob(this, (MasterJobGlobalMicrophoneSetActive job) => muted.Add(job.Mute)));
+    }
+
+    [Fact]
+    public void SwitchingToAnotherProgramMutesThePlayer()
+    {
         phone.Do(() =>
         {
-            MasterJobManager.SubscriptJob(this, (MasterJobGlobalMicrophoneSetActive job) => muted.Add(job.Mute));
             bar.Microphone.Held!(true);
             bar.Lock.Pressed!();
             bar.Microphone.Held!(false);
@@ -28,5 +38,19 @@ public class TalkHudTests
         Assert.Equal([false], muted);
         phone.Do(() => phone.The<WindowFocus>().Changed.Raise(false));
         Assert.Equal([false, true], muted);
+    }
+
+    [Theory]
+    [InlineData(true, "بقیه صدایت را می‌شنوند.")]
+    [InlineData(false, "میکروفونت وصل نیست.")]
+    public void ATalkingPlayerLearnsWhetherHeIsHeard(bool hasMicrophone, string hint)
+    {
+        phone.Do(() =>
+        {
+            if (hasMicrophone) phone.Use<Microphone>(new SyntheticMicrophone([0]));
+            phone.The<Microphone>().Start(16000, static _ => { });
+            bar.Microphone.Held!(true);
+        });
+        Assert.Contains(bar.Below<Label>(), label => label.Text == hint);
     }
 }
