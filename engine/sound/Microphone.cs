@@ -13,6 +13,9 @@ public class Microphone
 
     public bool IsRecording => recording is not null;
 
+    /// <summary>Whether the recording has a microphone. It goes on while the only one is pulled out, and hears again once that one is back.</summary>
+    public virtual bool IsPluggedIn => IsRecording;
+
     /// <summary>A microphone was plugged in.</summary>
     public Signal Added { get; } = new();
 

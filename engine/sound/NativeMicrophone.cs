@@ -16,6 +16,16 @@ public sealed unsafe class NativeMicrophone : Microphone
 
     public override IReadOnlyList<string> Names => [.. Devices().Select(static d => d.Name)];
 
+    public override bool IsPluggedIn
+    {
+        get
+        {
+            if (!IsRecording) return false;
+            using var ids = SDL_GetAudioRecordingDevices();
+            return ids?.Count > 0;
+        }
+    }
+
     static List<(SDL_AudioDeviceID Id, string Name)> Devices()
     {
         var found = new List<(SDL_AudioDeviceID, string)>();

@@ -42,7 +42,7 @@ public sealed class TalkBar : Row
         {
             TalkState.LoggedOut => "صدایت وصل نیست.",
             TalkState.LoggedIn when isMuted => "فعلاً فقط گوش می‌دهی.",
-            TalkState.LoggedIn when talks && !GameProcess.Current.The<Microphone>().IsRecording => "میکروفونت وصل نیست.",
+            TalkState.LoggedIn when talks && !GameProcess.Current.The<Microphone>().IsPluggedIn => "میکروفونت وصل نیست.",
             TalkState.LoggedIn => talks ? "بقیه صدایت را می‌شنوند." : "تا حرف می‌زنی، دکمه را نگه دار.",
             _ => "صدایت وصل می‌شود…",
         };

@@ -32,7 +32,7 @@ public sealed class TurnPanel : OwnPanel
         {
             TurnTitle.Defense => "از خودت دفاع کن!",
             TurnTitle.LastWord => "آخرین حرف‌هایت را بزن!",
-            _ when !GameProcess.Current.The<Microphone>().IsRecording => "نوبت توست؛ نظرت چیست؟",
+            _ when !GameProcess.Current.The<Microphone>().IsPluggedIn => "نوبت توست؛ نظرت چیست؟",
             _ => "نوبت توست؛ حرف بزن!",
         };
     }

@@ -23,7 +23,7 @@ public sealed class MasterWorkerVoiceHud : MasterWorkerAsync
             for (var heard = Process.The<Microphone>(); ; await me.Seconds(.1))
             {
                 microphone.State =
-                    !heard.IsRecording ? MicrophoneState.Missing
+                    !heard.IsPluggedIn ? MicrophoneState.Missing
                     : line.IsOpen ? MicrophoneState.Open
                     : MicrophoneState.Closed;
                 microphone.Level = heard.Level;
