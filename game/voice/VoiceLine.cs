@@ -26,7 +26,17 @@ public sealed class VoiceLine : Component, IUpdated
     public bool Speaks => line is not null && mouth.Speaks;
 
     /// <summary>Whether the others may hear the player.</summary>
-    public bool IsOpen { get => mouth.IsOpen; set => mouth.IsOpen = value; }
+    public bool IsOpen
+    {
+        get => mouth.IsOpen;
+        set
+        {
+            var opens = value && !mouth.IsOpen;
+            mouth.IsOpen = value;
+            // If the microphone failed before, the player may have allowed it since, or closed the program that held it.
+            if (opens && line is not null) Record();
+        }
+    }
 
     /// <summary>Whether the player has muted all others.</summary>
     public bool IsDeaf { get; set; }

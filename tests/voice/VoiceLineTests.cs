@@ -55,7 +55,11 @@ public class VoiceLineTests
         var end = Open(process, line);
         process.Do(() => end.Connect("", Port));
         Assert.True(clock.Until(() => end.Peers.Count == 1, 1));
-        process.Do(() => line.Begin(end));
+        process.Do(() =>
+        {
+            line.Begin(end);
+            line.IsOpen = says.Length > 0;
+        });
         return (process, line, end);
     }
 
@@ -77,10 +81,23 @@ public class VoiceLineTests
     {
         (network.Loss, network.Jitter) = (.05, .06);
         var listener = Phone("listener").Process;
-        Phone("speaker", Speech.Samples).Line.IsOpen = true;
+        Phone("speaker", Speech.Samples);
         var heard = Speech.Compare(Speech.Samples, Listen(listener, Speech.Samples.Length / (double)VoiceCodec.Rate + .5));
         Assert.InRange(heard.Likeness, .85, 1);
         Assert.InRange(heard.Delay, .05, .25);
+    }
+
+    /// <summary>It may have been forbidden, or held by another program.</summary>
+    [Fact]
+    public void AMicrophoneThatFailedIsTriedAgainWhenItsPlayerMaySpeak()
+    {
+        var (speaker, line, _) = Phone("speaker");
+        speaker.Do(() =>
+        {
+            speaker.Use<Microphone>(new SyntheticMicrophone(Speech.Samples));
+            line.IsOpen = true;
+        });
+        Assert.True(speaker.The<Microphone>().IsRecording);
     }
 
     [Fact]
@@ -88,7 +105,7 @@ public class VoiceLineTests
     {
         var (listener, line, _) = Phone("listener");
         var (hostile, _, end) = Phone("hostile");
-        Phone("speaker", Speech.Samples).Line.IsOpen = true;
+        Phone("speaker", Speech.Samples);
         var speaking = new HashSet<int>();
         line.SpeakingChanged.Add(told => Assert.True(told.Speaks ? speaking.Add(told.Speaker) : speaking.Remove(told.Speaker)));
         var sent = 0;
