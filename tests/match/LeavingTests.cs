@@ -217,8 +217,19 @@ public class LeavingTests(ITestOutputHelper output)
         table.Ask(new MasterJobForceLeaveOnePlayer(mafia[0], LeaveReasons.Moderator));
         table.Clock.Run(state == "LastDay" ? 25 : 5);
         Assert.Equal(state, evening.States[^1]);
-        var heard = table.Ask(new MasterJobGetEntitiesMuteStatus()).Workers.Where(static voice => !voice.Microphone);
-        Assert.Equivalent(state == "LastDay" ? evening.Living : mafia[1..], heard.Select(static voice => voice.Entity.ControllerId), strict: true);
+        string[] Heard() =>
+            [.. table.Ask(new MasterJobGetEntitiesMuteStatus()).Workers.Where(static voice => !voice.Microphone).Select(static voice => voice.Entity.ControllerId)];
+        var others = state == "LastDay" ? evening.Living : mafia[1..];
+        Assert.Equivalent(others, Heard(), strict: true);
+        if (after == 2 && state == "LastDay") return;
+
+        table.Ask(new MasterJobUndoLeaveForOnePlayer(mafia[0]));
+        table.Clock.Run(1.5);
+        Assert.Equivalent(others.Append(mafia[0]), Heard(), strict: true);
+        table.Ask(new MasterJobForceLeaveOnePlayer(mafia[0], LeaveReasons.Moderator));
+        table.Ask(new MasterJobMuteAllPlayers());
+        table.Ask(new MasterJobUndoLeaveForOnePlayer(mafia[0]));
+        Assert.Empty(Heard());
     }
 
     [Fact]

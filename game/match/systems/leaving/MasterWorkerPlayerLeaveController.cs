@@ -43,7 +43,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
             if (GetPlayer(job.UniqueId) is { } player) await Leave(player, job.ReasonId);
             Publish();
         });
-        MasterJobManager.SubscriptJob(this, (MasterJobUndoLeaveForOnePlayer job) =>
+        MasterJobManager.SubscriptJob(this, async (MasterJobUndoLeaveForOnePlayer job) =>
         {
             if (GetPlayer(job.UniqueId) is { Left: true, Kicked: false, ReasonId: LeaveReasons.Moderator } player)
             {
@@ -51,6 +51,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
                 player.LeftDay = -1;
                 player.ReasonId = -1;
                 player.ReasonTitle = "";
+                (await VoiceOf(player))?.TakeBack();
             }
             Publish();
         });
@@ -60,6 +61,9 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
     PlayerDisconnectInfo New(string uniqId) => new(uniqId) { Timer = timeToLeavePlayer };
 
     IEnumerable<PlayerDisconnectInfo> Leavers => players.Where(static player => player.Left);
+
+    static async Task<WorkerCommunicate?> VoiceOf(PlayerDisconnectInfo player) =>
+        (await MasterJobManager.DoJob(new MasterJobGetPlayer(player.UniqId))).Player?.Entity.FindWorker<WorkerCommunicate>();
 
     PlayerDisconnectInfo? GetPlayer(string uniqId) => Array.Find(players, player => player.UniqId == uniqId);
 
@@ -125,8 +129,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
         player.ReasonTitle = kickReasons.FirstOrDefault(known => known.reasonId == reason)?.reasonTitle ?? "";
         player.LeftDay = (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber;
         // He is only taken out of the game later, and mustn't be heard until then.
-        if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(player.UniqId))).Player is { } seated)
-            await MasterJobManager.DoJob(new MasterJobMutePlayer(seated.EntityId));
+        (await VoiceOf(player))?.CutOff();
         if (reason == LeaveReasons.TimeIsUp)
             await playerLeavedGameEvent.RaiseAndBroadcast(new(player.UniqId, player.Timer, timeToLeavePlayer));
     }

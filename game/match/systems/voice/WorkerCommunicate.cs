@@ -13,6 +13,9 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
 
     bool isDeafByBuff, isMutedByBuff;
 
+    /// <summary>The player would be heard if he hadn't left.</summary>
+    bool isCutOff;
+
     /// <summary>True when the player hears nobody.</summary>
     public bool Speaker => deaf || isDeafByBuff;
 
@@ -33,6 +36,11 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     public void Set(bool deaf, bool mute, string roomName)
     {
         Change(deaf, mute, roomName);
+        Announce();
+    }
+
+    void Announce()
+    {
         nextTime = GameProcess.Current.Time + Check;
         if (!isClient)
         {
@@ -40,7 +48,7 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
             isDeafByBuff = !Entity.CheckCommunicationSpeakConditionInEntityBuff(args);
             isMutedByBuff = !Entity.CheckCommunicationMicrophoneConditionInEntityBuff(args);
         }
-        OnSeted.Raise(new(Entity, Speaker, Microphone, roomName));
+        OnSeted.Raise(new(Entity, Speaker, Microphone, RoomName));
     }
 
     /// <summary>Sets and announces both at once, without asking the buffs. The regular announcements go on as before.</summary>
@@ -54,14 +62,28 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     public void Change(bool? deaf = null, bool? mute = null, string? roomName = null)
     {
         this.deaf = deaf ?? this.deaf;
-        this.mute = mute ?? this.mute;
+        if (mute is not null) (this.mute, isCutOff) = (mute.Value, false);
         RoomName = roomName ?? RoomName;
         // Waiting for the next regular announcement would cut off the player's first words.
         nextTime = 0;
     }
 
+    /// <summary>Mutes a player who has left for good.</summary>
+    public void CutOff()
+    {
+        var isHeard = !mute || isCutOff;
+        Change(mute: true);
+        isCutOff = isHeard;
+    }
+
+    /// <summary>Lets a player who hasn't left after all be heard again, unless everybody was muted meanwhile, or a moderator has muted him.</summary>
+    public void TakeBack()
+    {
+        if (isCutOff) Change(mute: false);
+    }
+
     void ITickableClass.Tick()
     {
-        if (!isClient && GameProcess.Current.Time > nextTime) Set(deaf, mute, RoomName);
+        if (!isClient && GameProcess.Current.Time > nextTime) Announce();
     }
 }
