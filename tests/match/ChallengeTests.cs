@@ -93,11 +93,16 @@ public class ChallengeTests
             new MasterJobTurnToPlayer(TurnTitle.Speaking, [.. Enumerable.Range(1, 4).Select(Player)], 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
         Assert.True(table.Clock.Until(() => heard["player-4"].Contains("may ask"), 30));
         if (dies) table.Ask(new MasterJobRemovePlayer(Table.Id(4)));
-        else table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(4), LeaveReasons.TimeIsUp));
+        else table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(4), LeaveReasons.Moderator));
         foreach (var told in heard.Values) told.Clear();
         Assert.True(table.Clock.Until(() => heard["player-3"].Contains("may ask"), 30));
         table.Clock.Run(1);
         Assert.DoesNotContain("may ask", heard["player-4"]);
+        if (!dies)
+        {
+            table.Ask(new MasterJobUndoLeaveForOnePlayer(Table.Id(4)));
+            Assert.True(table.Clock.Until(() => heard["player-4"].Contains("may ask"), 30));
+        }
         Assert.Empty(table.Errors);
     }
 

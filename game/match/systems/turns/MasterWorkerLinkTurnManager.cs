@@ -22,11 +22,8 @@ public sealed class MasterWorkerLinkTurnManager : MasterWorkerLink<MasterWorkerT
         MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) => Worker.TakeChallenges(dead.ControllerID));
         MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent told) =>
         {
-            foreach (var player in told.DisconnectedPlayers.Where(static player => player.Left))
-            {
-                Worker.EndTurnOf(player.UniqId);
-                Worker.TakeChallenges(player.UniqId);
-            }
+            Worker.Leavers = [.. told.DisconnectedPlayers.Where(static player => player.Left).Select(static player => player.UniqId)];
+            foreach (var leaver in Worker.Leavers) Worker.EndTurnOf(leaver);
         });
     }
 

@@ -45,7 +45,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         MasterJobManager.SubscriptJob<MasterJobTurnToPlayer, MasterJobTurnToPlayerCallback>(this, TurnToPlayers);
         MasterJobManager.SubscriptJob<MasterJobTurnForVoting, MasterJobTurnForVotingCallback>(this, TurnForVoting);
         MasterJobManager.SubscriptJob(this, (MasterJobGetTurnedPlayerData _) => new MasterJobGetTurnedPlayerDataCallback(
-            turnPlayer, turnTag, turnTitle, challengePermission, new Dictionary<string, int>(challenges), communicationActive, isLastDay));
+            turnPlayer, turnTag, turnTitle, challengePermission, ChallengesLeft, communicationActive, isLastDay));
         MasterJobManager.SubscriptJob<MasterJobGoToLastDay>(this, GoToLastDay);
         MasterJobManager.SubscriptJob(this, (MasterJobGetPlayerLastSpeakingTurnData job) => new MasterJobGetPlayerLastSpeakingTurnDataCallback(
             lastTurns.GetValueOrDefault(job.ControllerId), turnPlayer?.ConnectionId == job.ControllerId && turnTag == TurnTag.Speaking));
@@ -346,7 +346,7 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         Tell().Detach(this);
 
         async Task Tell() => await onTurnSpeakPlayerStartEvent.RaiseAndBroadcast(new(
-            player.ConnectionId, player.EntityId, true, challengePermission, isInInterrupt, new Dictionary<string, int>(challenges),
+            player.ConnectionId, player.EntityId, true, challengePermission, isInInterrupt, ChallengesLeft,
             communicationActive, turnTitle, (await MasterJobManager.DoJob(new MasterJobGetDayNumber())).DayNumber));
     }
 
@@ -389,8 +389,13 @@ public sealed partial class MasterWorkerTurnManager : MasterWorkerAsync
         if (challenges.TryGetValue(controllerId, out var left)) challenges[controllerId] = left - 1;
     }
 
-    /// <summary>Takes a player's challenges when he is out, because he may still watch.</summary>
+    /// <summary>Takes a player's challenges when he dies, because he may still watch.</summary>
     public void TakeChallenges(string controllerId) => challenges.Remove(controllerId);
+
+    /// <summary>Players who have left for good. They only get their challenges back if a moderator withdraws his kick.</summary>
+    public string[] Leavers { get; set; } = [];
+
+    Dictionary<string, int> ChallengesLeft => challenges.Where(known => !Leavers.Contains(known.Key)).ToDictionary();
 
     async Task GoToLastDay(MasterJobGoToLastDay job)
     {
