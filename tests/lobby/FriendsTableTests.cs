@@ -152,6 +152,29 @@ public class FriendsTableTests
             List<SetupInfoDisplayHud> seen = [choice.Setup];
             for (; Turn("Next setup").Interactable && seen.Count < 20; seen.Add(choice.Setup)) Turn("Next setup").Press();
             Assert.Equal(SetupInfoDisplayHud.Played, seen);
+            while (choice.Setup.id != "Classic") Turn("Previous setup").Press();
+            Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Doctor], choice.Deck!.Roles);
+        });
+    }
+
+    [Fact]
+    public void ADeckMadeForAnotherVariantLeavesTheTablesDeckChosen()
+    {
+        RuntimeDeckInformation Own(string name, SetupInfoDisplayHud setup) =>
+            new(false, new(name, [CharacterNames.Citizen, CharacterNames.Citizen, CharacterNames.MafiaSimple], default, []) { Setup = setup.id });
+        var choice = room.DeckChange.Choice;
+        void Turn(string name) => choice.Below<Button>().Single(button => button.Name == name).Press();
+        phone.Do(() =>
+        {
+            SetupInfoDisplayHud[] setups = [.. SetupInfoDisplayHud.Played];
+            RuntimeDeckInformation[] decks = [Own("first", setups[0]), Own("second", setups[0])];
+            hud.UpdateDeckList(new(0, decks));
+            choice.Choose(setups[0].id, decks[1].DeckInformation);
+            Turn("Next setup");
+            hud.UpdateDeckList(new(2, [.. decks, Own("third", setups[1])]));
+            Assert.Equal("third", choice.Deck!.Name);
+            Turn("Previous setup");
+            Assert.Equal("second", choice.Deck!.Name);
         });
     }
 

@@ -22,6 +22,9 @@ public sealed class SetupChoice : Column
     DeckInformation? foreign;
     int current;
 
+    /// <summary>Decks that were chosen when the player turned to another variant, by variant. He may turn back.</summary>
+    readonly Dictionary<string, string> left = [];
+
     public SetupChoice()
     {
         Spacing = 16;
@@ -54,6 +57,7 @@ public sealed class SetupChoice : Column
     /// <summary>Shows the deck of a table.</summary>
     public void Choose(string setup, DeckInformation deck)
     {
+        left.Clear();
         foreign = Array.Exists(all, one => one.DeckInformation.Name == deck.Name && one.DeckInformation.Roles.SequenceEqual(deck.Roles)) ? null : deck;
         Select(setup, deck.Name);
     }
@@ -73,8 +77,9 @@ public sealed class SetupChoice : Column
 
     void Turn(int by)
     {
+        left[Setup.id] = Deck?.Name ?? "";
         current = Math.Clamp(current + by, 0, setups.Length - 1);
-        Show("");
+        Show(left.GetValueOrDefault(Setup.id, ""));
     }
 
     void Show(string deck)
