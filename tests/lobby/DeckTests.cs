@@ -85,6 +85,11 @@ public sealed class DeckTests : IDisposable
         Lay(phone, 4, CharacterNames.Doctor);
         phone.Process.Do(() =>
         {
+            // A look at another variant changes nothing.
+            var setups = Window(phone).dropDownSetups;
+            var mine = setups.Value;
+            setups.Value = setups.Options.Count - 1;
+            setups.Value = mine;
             phone.Seen<Slider>().First(static one => one.Name == "Speak time").Value = 15;
             phone.Seen<Toggle>().First(static one => one.Name == "Offers can be refused").IsOn = true;
         });

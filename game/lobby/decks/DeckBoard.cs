@@ -21,6 +21,9 @@ public sealed class DeckBoard : Column
     readonly Dictionary<string, AddonHudInfo> known = AddonHudInfo.All;
     readonly HashSet<string> addons = [];
     List<CharacterNames> roles = [];
+
+    /// <summary>The roles before the variant was changed.</summary>
+    CharacterNames[] chosen = [];
     bool offersCanBeRefused;
 
     public DeckBoard()
@@ -44,14 +47,14 @@ public sealed class DeckBoard : Column
     /// <summary>Called with the position that was touched, and the role there.</summary>
     public required Action<int, CharacterNames?> Touched { get; init; }
 
-    /// <summary>Variant for which the deck is made. Changing it removes roles that the new one doesn't have.</summary>
+    /// <summary>Variant for which the deck is made. Roles that it doesn't have are left out, and return if it is changed back at once.</summary>
     public SetupInfoDisplayHud Setup
     {
         get;
         set
         {
             field = value;
-            roles.RemoveAll(role => !value.Roles.Contains(role));
+            roles = [.. chosen.Where(role => value.Roles.Contains(role))];
             Redraw();
         }
     } = SetupInfoDisplayHud.All[0];
@@ -78,7 +81,7 @@ public sealed class DeckBoard : Column
         offersCanBeRefused = deck.OffersCanBeRefused;
         addons.Clear();
         addons.UnionWith(deck.Addons.Select(static addon => addon.Id ?? ""));
-        roles = [.. deck.Roles.Take(DeckRules.MostRoles)];
+        chosen = [.. deck.Roles.Take(DeckRules.MostRoles)];
         Setup = SetupInfoDisplayHud.Of(deck);
     }
 
@@ -95,6 +98,7 @@ public sealed class DeckBoard : Column
     {
         if (place < roles.Count) roles.RemoveAt(place);
         if (role is { } put) roles.Insert(Math.Min(place, roles.Count), put);
+        chosen = [.. roles];
         Redraw();
     }
 
