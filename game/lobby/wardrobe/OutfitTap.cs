@@ -53,6 +53,7 @@ public sealed class OutfitTap(OutfitPage page, MasterWorkerApplyCustomization mi
     /// <summary>Updates the choices after the figure's clothes were changed elsewhere.</summary>
     public void Refresh()
     {
+        page.Description = "";
         if (editing is { } part) ShowPieces(part);
         else ShowOutfits(shown);
     }
