@@ -14,6 +14,9 @@ public sealed partial class RegularPlayer
     /// <summary>Players for whom he has voted in the present vote.</summary>
     readonly HashSet<string> mine = [];
 
+    /// <summary>The present candidate; empty between two of them.</summary>
+    string votedOn = "";
+
     /// <summary>Makes him vote more readily, because the match is getting late or the last day's vote sent nobody out.</summary>
     bool votesReadily, hasSomebodyGone;
 
@@ -40,9 +43,26 @@ public sealed partial class RegularPlayer
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent told) =>
         {
+            votedOn = told.ControllerId;
             if (told.ControllerId != Me) Run(me => Vote(me, told.ControllerId));
         });
+        MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => { votedOn = ""; });
+        MasterBroadcast.SubscripBroadcast(this, (VotersResetEvent told) =>
+        {
+            now.Remove(told.Entity.ControllerId);
+            // A moderator lets everybody vote once more, and little time is left.
+            if (told.Entity.ControllerId == votedOn && mine.Contains(votedOn)) Run(VoteAgain);
+        });
     }
+
+    async Task VoteAgain(Routine me)
+    {
+        var candidate = votedOn;
+        await me.Seconds(Patience.Least + Process.Random.NextDouble());
+        if (candidate == votedOn && await Self() is { } self) await RaiseHand(self);
+    }
+
+    static Task RaiseHand(Player self) => Send(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
 
     async Task Vote(Routine me, string candidate)
     {
@@ -55,7 +75,7 @@ public sealed partial class RegularPlayer
         await me.Seconds(Math.Min(VoteTime, Patience.Least + 2 * hesitation + 1.6 * Process.Random.NextDouble()));
         if (mood >= VoteChance(candidate, MatesOf(self), living)) return;
         mine.Add(candidate);
-        await Send(CommandNames.PlayerAddVote, new("EntityId", self.EntityId), new("ControllerId", Me));
+        await RaiseHand(self);
     }
 
     /// <summary>Chance in percent that he votes for the candidate now.</summary>

@@ -143,8 +143,11 @@ public class RegularsTests
         var entity = regular.Ask(new MasterJobGetPlayer(found)).Player!.Entity;
         regular.Process.Run(() => MasterBroadcast.Broadcast(
             new StatusEffectStackOwnerAddedEvent(entity, new(regular.Id, answer, "Normal"), SyncInfo.Only(regular.Id))).Detach(this));
+        Assert.True(table.Clock.Until(() => votes.Count == 1, 300));
+        // A moderator can let everybody vote once more.
+        table.Ask(new MasterJobResetAllPlayersVote());
         Assert.True(evening.Reach("EndDay"));
-        Assert.Equal([found], votes);
+        Assert.Equal([found, found], votes);
     }
 
     /// <summary>A regular in one role of «چهارسو», and for whom he has used his abilities by night.</summary>
