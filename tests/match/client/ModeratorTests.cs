@@ -146,6 +146,29 @@ public class ModeratorTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>His choice has nothing to do with the turn that ends meanwhile.</summary>
+    [Theory]
+    [InlineData("Penalties", $"Action {ActionsData.MUTE_PLAYER_ACTION_NAME}")]
+    [InlineData("Don't speak")]
+    public void AModeratorGoesOnChoosingWhenATurnEnds(params string[] buttons)
+    {
+        bool MayChoose() => moderator.Process.Scenes.All<UiContentTarget>().Any();
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is not null, 100));
+        moderator.Join();
+        table.Clock.Run(4);
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()) is { Tag: TimerTag.Turn, Timer: > 2 and < 5 }, 100));
+        foreach (var button in buttons) Tap(button);
+        Assert.True(MayChoose());
+        Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTurnedPlayerData()).Player is null, 20));
+        table.Clock.Run(1);
+        Assert.True(MayChoose());
+        // Or the moderator could let the dead speak.
+        table.Ask(new MasterJobRemovePlayer(Table.Id(5)));
+        table.Clock.Run(1);
+        Assert.Equal(5, moderator.Process.Scenes.All<UiContentTarget>().Count());
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void TheListOfModeratorsShowsTheirMedals()
     {

@@ -55,8 +55,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) =>
         {
             // The time to choose is over, except for a moderator.
-            if (selected is { IsOfModerators: true }) RequestSelection(selected);
-            else UnSelect();
+            if (selected is not { IsOfModerators: true }) UnSelect();
             return SyncActionsActivation();
         });
         SyncAt<ChangePlayerAbilityActivation>();
@@ -264,7 +263,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             hud.AddParam(new(DescriptionSeen, true));
             await MasterJobManager.DoJob(new MasterJobCreateTargets(told.IgnoreList, TargetClicked)
             {
-                Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor, AllPlayers = hud.IsOfModerators,
+                Icon = hud.HudInfo.defaultIcon, Colour = hud.HudInfo.defaultColor, AllPlayers = hud.IsOfModerators, AtAnyTime = hud.IsOfModerators,
                 Dropped = () =>
                 {
                     selected = null;

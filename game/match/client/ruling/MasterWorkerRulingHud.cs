@@ -23,8 +23,6 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         MasterBroadcast.SubscripBroadcast(this, (VoteTargetChangesEvent _) => { panel.MayVote = true; });
         MasterBroadcast.SubscripBroadcast(this, (EndVotingForSpecificPlayerEvent _) => CloseVote());
         MasterBroadcast.SubscripBroadcast(this, (EndVotingEvent _) => CloseVote());
-        // Marks on players disappear at the end of each countdown, but the moderator may still be choosing.
-        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => chosen is null ? Task.CompletedTask : Choose(chosen));
         return Task.CompletedTask;
     }
 
@@ -62,7 +60,7 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         {
             Send(action.Value, target);
             Choose(null).Detach(this);
-        }) { Dropped = () => Mark(null) });
+        }) { AtAnyTime = true, Dropped = () => Mark(null) });
         Mark(action);
     }
 

@@ -3,8 +3,9 @@ namespace Tarnwick.Match.Client;
 /// <summary>Marks the players who can be chosen. Only the latest request is shown.</summary>
 public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
-    readonly List<UiContentTarget> targets = [];
+    readonly Dictionary<string, UiContentTarget> targets = [];
     Action? dropped;
+    bool atAnyTime;
     int request;
 
     public string OwnerId { get; set; } = "";
@@ -22,7 +23,14 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
             if (turn.ControllerId == OwnerId) Drop();
         });
         // The time to choose is over.
-        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) => Drop());
+        MasterBroadcast.SubscripBroadcast(this, (TimerEndsEvent _) =>
+        {
+            if (!atAnyTime) Drop();
+        });
+        MasterBroadcast.SubscripBroadcast(this, (PlayerDeadEvent dead) =>
+        {
+            if (targets.Remove(dead.ControllerID, out var target)) target.Destroy();
+        });
         return Task.CompletedTask;
     }
 
@@ -30,7 +38,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
     {
         ArgumentNullException.ThrowIfNull(job.Callback);
         Drop();
-        dropped = job.Dropped;
+        (dropped, atAnyTime) = (job.Dropped, job.AtAnyTime);
         var mine = request;
         var players = (await MasterJobManager.DoJob(new MasterJobGetAllPlayers(job.AllPlayers))).Players ?? [];
         if (mine != request) return;
@@ -38,7 +46,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
         {
             if (job.IgnoreList.Contains(player.ConnectionId) || seats.Seat(player.ConnectionId) is not { } seat) continue;
             var target = new UiContentTarget(player, job);
-            targets.Add(target);
+            targets[player.ConnectionId] = target;
             seat.AddRing(target);
         }
     }
@@ -55,7 +63,7 @@ public sealed class MasterWorkerTargetController(MasterWorkerPlayersHud seats) :
     public void DestroyTargets()
     {
         request++;
-        foreach (var target in targets) target.Destroy();
+        foreach (var target in targets.Values) target.Destroy();
         targets.Clear();
     }
 }

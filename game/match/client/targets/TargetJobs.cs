@@ -12,6 +12,9 @@ public readonly record struct MasterJobCreateTargets(
     /// <summary>Whether the dead can be chosen, too.</summary>
     public bool AllPlayers { get; init; }
 
+    /// <summary>Whether the marks stay when a countdown ends. Only moderators can choose at any time.</summary>
+    public bool AtAnyTime { get; init; }
+
     /// <summary>Called when the marks disappear before a choice was made.</summary>
     public Action? Dropped { get; init; }
 }
