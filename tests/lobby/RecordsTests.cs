@@ -117,7 +117,8 @@ public sealed class RecordsTests : IDisposable
     public void TheNewSeasonIsAnnouncedOnceThePlayerIsFree()
     {
         for (var i = 0; i < 8; i++) Play($"m{i}");
-        door.House.Now = new(2026, 1, 21, 9, 0, 0);
+        // The shortest month of the year begins.
+        door.House.Now = new(2026, 2, 20, 9, 0, 0);
         void Enter()
         {
             door.Phone.Do(() => door.Phone.Scenes.Load(LobbyScene.Name).Detach(this));
@@ -134,6 +135,7 @@ public sealed class RecordsTests : IDisposable
             door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobRemoveQueuedPopups(static _ => true, AlsoShown: true)).Detach(this));
             return IsOpen<RoundStartView>();
         });
+        Assert.True(door.Reads("29 روز وقت داری."));
         Press("Season prizes");
         door.Until(IsOpen<PrizesSheet>);
         Assert.Equal("RoundByRound", Assert.Single(door.Phone.Scenes.All<BoardPage>(), static page => page.IsVisible).Board.ActivationType);

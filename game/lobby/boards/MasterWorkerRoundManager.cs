@@ -73,6 +73,6 @@ public sealed class RoundStartView : LobbySheet
         imageBeforeMedal.RuntimePicture = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.BeforeMedal, round.BeforeMedalDegree))).Medal;
         imageAfterMedal.RuntimePicture = (await MasterJobManager.DoJob(new MasterJobGetMedalHud(round.AfterMedal, round.AfterMedalDegree))).Medal;
         (textBeforeScore.Text, textAfterScore.Text) = ($"{round.BeforeScore} امتیاز", $"{round.AfterScore} امتیاز");
-        textRemainingTime.Text = $"{TimeLeft.Text(round.Remaining)} وقت داری.";
+        textRemainingTime.Text = $"{TimeLeft.Text(round.Remaining.CurrentRemaining())} وقت داری.";
     }
 }

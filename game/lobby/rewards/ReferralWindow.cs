@@ -57,7 +57,7 @@ public sealed class ReferralWindow : LobbyWindow
         buttonFinalReward.Interactable = star.Active = lastLink.IsLit = info.FinalRewardAvailable;
         textCount.Text = info.ReferralCurrentCount > 0 ? $"{info.ReferralCurrentCount} مهمان از {info.ReferralMaxCount}" : "هنوز مهمانی نیاورده‌ای";
         buttonOpenAddReferralPanel.Active = info.HaveAccessToAddReferral;
-        buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ ({TimeLeft.Text(info.AccessToAddReferralRemainingTime)} مانده)";
+        buttonOpenAddReferralPanel.Text = $"چه کسی تو را آورد؟ ({TimeLeft.Text(info.AccessToAddReferralRemainingTime.CurrentRemaining())} مانده)";
         friends.DestroyChildrenNow();
         var next = info.PlayerReferralsInfo.Length;
         for (var at = 0; at < info.ReferralMaxCount; at++)
