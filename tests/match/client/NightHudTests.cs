@@ -111,6 +111,21 @@ public partial class NightHudTests
             phone => Assert.Equal(evening.Living.Except(mafia).Order(), AsleepOn(phone.Process)));
     }
 
+    /// <summary>On a slow line, phones still ask for a choice when the night is over.</summary>
+    [Fact]
+    public void WhoeverChoosesTooLateInAScriptedMatchIsntToldToTryAgain()
+    {
+        var evening = new Evening(6, seed: 1, plays: false, setup: "Hybird", screens: true);
+        Assert.True(evening.Reach("Night"));
+        evening.Table.Clock.Run(3);
+        evening.Table.Network.Delay = .3;
+        Assert.True(evening.Reach("Dawn"));
+        var phone = evening.Table.Phones.First(static phone => phone.Process.Scenes.All<UiContentTarget>().Any()).Process;
+        phone.Do(phone.Scenes.All<UiContentTarget>().First().Press);
+        Assert.True(evening.Table.Clock.Until(() => phone.Scenes.All<UiContentMiniPopup>().Any(), 5));
+        Assert.Equal("الان وقتش نیست.", phone.Scenes.All<UiContentMiniPopup>().Single().Below<Label>().First().Text);
+    }
+
     [Fact]
     public void AGunslingerWhoReturnsJustBeforeHisTurnChoosesWhichGunHeGivesFirst()
     {

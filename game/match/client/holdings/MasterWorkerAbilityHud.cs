@@ -271,7 +271,8 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
             await me.Seconds(AnswerTimeout);
             if (asked != icon) return;
             asked = null;
-            onRefused.Raise((icon, "Ability Was Not Used"));
+            // The night may have ended meanwhile.
+            onRefused.Raise((icon, icon.State == AbilityState.Ready ? "Ability Was Not Used" : WhyNot(icon)));
         });
     }
 
