@@ -1,7 +1,6 @@
 using Tarnwick.Engine;
 using Tarnwick.Framework;
 using Tarnwick.Match.Net;
-using Tarnwick.Match.Systems;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
 

@@ -5,7 +5,6 @@ using Tarnwick.Devtools;
 using Tarnwick.Engine;
 using Tarnwick.Scenes;
 using Tarnwick.Services;
-using Tarnwick.Services.Api;
 
 if (args is [] || args is ["--balancer", var host] && NetworkSettings.Read(host) is not null) PlayersConsole.Close();
 // By default, Windows prints question marks in place of Persian letters.

@@ -4,7 +4,6 @@ using System.Net;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using Tarnwick.Engine;
-using Tarnwick.Framework;
 using Tarnwick.Lobby.Balancer;
 using Tarnwick.Services;
 

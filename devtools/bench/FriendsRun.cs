@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Tarnwick.Lobby;
 
 namespace Tarnwick.Devtools;
 

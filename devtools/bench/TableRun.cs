@@ -1,5 +1,4 @@
 using System.Globalization;
-using Tarnwick.Match.Client;
 
 namespace Tarnwick.Devtools;
 

@@ -4,7 +4,6 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
-using Tarnwick.Match.Systems;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Devtools;

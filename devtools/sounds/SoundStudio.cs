@@ -1,5 +1,3 @@
-using Tarnwick.Match.Client;
-
 namespace Tarnwick.Devtools;
 
 /// <summary>Creates the game's sounds in content/sounds, from this code alone. Each run creates the same files.</summary>

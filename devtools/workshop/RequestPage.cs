@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Reflection;
-using Tarnwick.Lobby;
 using static Tarnwick.Devtools.GalleryPage;
 
 namespace Tarnwick.Devtools;

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Scenes;
 
 /// <summary>The wardrobe, a scene of its own.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Scenes;
 
 // The player's account and how he signs in.

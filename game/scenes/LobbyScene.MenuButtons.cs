@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Scenes;
 
 // Buttons that lead from the menu to other screens, with their badges and hints.

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Scenes;
 
 // The player's results, and the leaderboards.

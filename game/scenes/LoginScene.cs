@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Scenes;
 
 /// <summary>Where players sign in. Those who are still signed in pass without noticing it, as the room looks like the lobby's.</summary>

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Scenes;
 
 // Messages and questions for the player.

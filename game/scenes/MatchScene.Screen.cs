@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnwick.Scenes;
 
 /// <summary>The screen of a match: the room, the players around the table with the countdown in the middle, and at the foot what the player can do.</summary>

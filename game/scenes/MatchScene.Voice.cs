@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Voice;
 
 namespace Tarnwick.Scenes;

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Tests.Content;
 
 public class OutfitContentTests

@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Scenes.Scripts;
 
 namespace Tarnwick.Tests.Content;

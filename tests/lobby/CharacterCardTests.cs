@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Tests.Engine;
 
 namespace Tarnwick.Tests.Lobby;

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Lobby;
 

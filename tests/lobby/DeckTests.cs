@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Tarnwick.Lobby;
-using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Lobby;
 

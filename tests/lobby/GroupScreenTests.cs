@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;

@@ -1,5 +1,4 @@
 using Tarnwick.Lobby;
-using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 

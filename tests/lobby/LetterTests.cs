@@ -1,7 +1,5 @@
 using System.Text;
-using Tarnwick.Lobby;
 using Tarnwick.Tests.Services;
-using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Lobby;
 

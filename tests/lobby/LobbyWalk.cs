@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 using Tarnwick.Tests.Services;
 using Tarnwick.Tests.Services.Api;

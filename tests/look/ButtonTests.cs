@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Tarnwick.Look;
 using Tarnwick.Tests.Engine;

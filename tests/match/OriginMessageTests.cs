@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnwick.Lobby;
 
 namespace Tarnwick.Tests.Match;
 

@@ -1,5 +1,4 @@
 using Tarnwick.Regulars;
-using Tarnwick.Scenes;
 using Tarnwick.Tests.Match;
 
 namespace Tarnwick.Tests.Scenes;

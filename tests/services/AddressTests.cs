@@ -1,5 +1,4 @@
 using System.Text;
-using Tarnwick.Lobby;
 using Tarnwick.Tests.Framework;
 
 namespace Tarnwick.Tests.Services;

@@ -1,4 +1,3 @@
-using Tarnwick.Scenes;
 using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Services;

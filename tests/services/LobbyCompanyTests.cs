@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;

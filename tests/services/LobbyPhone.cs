@@ -1,6 +1,4 @@
 using System.Globalization;
-using Tarnwick.Characters;
-using Tarnwick.Lobby;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;

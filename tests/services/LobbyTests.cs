@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Tests.Services;
 
 public class LobbyTests

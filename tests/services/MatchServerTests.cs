@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-using Tarnwick.Regulars;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Services;

@@ -6,8 +6,6 @@ using System.Runtime.InteropServices;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
-using Tarnwick.Lobby;
-using Tarnwick.Regulars;
 using Tarnwick.Services;
 using Tarnwick.Tests.Framework.Net;
 

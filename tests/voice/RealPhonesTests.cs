@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Tarnwick.Devtools;
 using Tarnwick.Scenes;
-using Tarnwick.Voice;
 
 namespace Tarnwick.Tests.Voice;
 

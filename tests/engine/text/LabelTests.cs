@@ -1,7 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

@@ -1,6 +1,3 @@
-using Tarnwick.Engine;
-using Xunit;
-
 namespace Tarnwick.Tests.Engine;
 
 public class PlainTextTests

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Tarnwick.Engine;
-using Xunit;
 
 namespace Tarnwick.Tests.Engine;
 

@@ -1,6 +1,3 @@
-using Tarnwick.Engine;
-using Xunit;
-
 namespace Tarnwick.Tests.Engine;
 
 /// <summary>Saves pictures of texts and inputs in all their forms in the folder "screens" beside the tests.</summary>

@@ -5,7 +5,6 @@ using System.Net.WebSockets;
 using System.Security.Cryptography.X509Certificates;
 using System.Text;
 using System.Text.Json;
-using Tarnwick.Backend;
 
 namespace Tarnwick.Tests.Framework.Net;
 

@@ -1,5 +1,3 @@
-using Tarnwick.Lobby;
-
 namespace Tarnwick.Tests.Match.Client;
 
 public class FigureTests

@@ -1,4 +1,3 @@
-using Tarnwick.Devtools;
 using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Match.Client;

@@ -1,5 +1,3 @@
-using Tarnwick.Match.Client;
-
 namespace Tarnwick.Tests.Match.Client;
 
 public class SceneLoadingTests

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tarnwick.Match.Client;
 
 namespace Tarnwick.Tests.Match.Client;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Tarnwick.Regulars;
-using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Tarnwick.Match.Client;
-using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Tests.Match.Scripting;
 

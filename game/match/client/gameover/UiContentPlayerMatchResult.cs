@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>A player's result before it is opened.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows a player's complete name for a moment.</summary>

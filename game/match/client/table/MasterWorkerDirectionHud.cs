@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Tarnwick.Match.Client;
 
 /// <summary>Shows the order of the speakers: a glass of tea moves around the table, and the next speaker is marked.</summary>
