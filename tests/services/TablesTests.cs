@@ -223,6 +223,10 @@ public sealed class TablesTests() : Quarter(rich)
             PlayAgain(friend);
             Town.Until(() => Reads(friend, "مهسا هنوز میز را نچیده"), 10);
             PlayAgain(owner);
+            // Whoever plays on the same computer with another account doesn't get in with his password.
+            var sister = Friend("نگار", new(folder.FullName));
+            Touch(sister, "Join table");
+            Town.Until(() => Find<PasswordSheet>(sister).IsVisible);
             Touch(friend, "Join table");
             Town.Until(() => Seated(owner).Length == 2);
 

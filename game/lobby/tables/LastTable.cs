@@ -9,9 +9,10 @@ namespace Tarnwick.Lobby;
 /// <param name="Setting">With the password, which an invited player never typed.</param>
 public sealed record LastTable(string OwnerId, string OwnerName, string Name, LobbySetting Setting)
 {
-    const string Key = nameof(LastTable);
-
     static readonly JsonSerializerOptions format = new() { IncludeFields = true };
+
+    /// <summary>Others may also play on this phone, and mustn't get in with the player's password.</summary>
+    static string Key => $"{nameof(LastTable)} {VellApi.UniqueId}";
 
     /// <summary>Null if there was none.</summary>
     public static LastTable? Read(Preferences kept)
