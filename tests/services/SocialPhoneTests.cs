@@ -58,7 +58,6 @@ public sealed class SocialPhoneTests : IDisposable
         var (client, heard) = (new MasterWorkerSocialApi(), new List<string>());
         process.Do(() =>
         {
-            process.The<Preferences>().Set("DeviceId", guest.Device);
             DataBaseManager.Setup(DataFile.Read<DataBaseUrls>("backend")! with { BaseUrl = api });
             process.Scenes.Kept.Add(new SceneObject("Blackboard") { Components = [new PublicData()] });
             process.Scenes.Kept.Add(WorkerScene.Lasting([new MasterWorkerStaticsInitiator(), new MasterWorkerVellInitializer(), client]));
@@ -68,16 +67,32 @@ public sealed class SocialPhoneTests : IDisposable
         });
         clock.Add(process);
         clock.Run(.1);
-        clock.Await(process, async () =>
-        {
-            var known = await VellApi.KnockKnock("-1");
-            Assert.True((await VellApi.DirectSignin(known.DeviceStatusInfo!.RequestKey, guest.Key)).Success);
-        });
+        SignIn(process, guest);
         Until(() => client.IsConnected);
         return new(process, guest, client, heard);
     }
 
+    void SignIn(GameProcess process, Guest guest) => clock.Await(process, async () =>
+    {
+        process.The<Preferences>().Set("DeviceId", guest.Device);
+        var known = await VellApi.KnockKnock("-1");
+        Assert.True((await VellApi.DirectSignin(known.DeviceStatusInfo!.RequestKey, guest.Key)).Success);
+    });
+
     void Until(Func<bool> test, double seconds = 5) => Assert.True(clock.Until(test, seconds), $"It did not happen in time. {string.Join('\n', errors)}");
+
+    [Fact]
+    public void WhoeverHidesLeavesOthersOnHisComputerVisible()
+    {
+        var (phone, other) = (Open("مهسا"), house.Guest("بابک"));
+        bool IsVisible() => clock.Await(phone.Process, () => Task.FromResult(phone.Client.VisibilityMode));
+        phone.Process.Do(() => phone.Client.VisibilityMode = false);
+        SignIn(phone.Process, other);
+        Assert.True(IsVisible());
+        phone.Process.Do(() => phone.Client.VisibilityMode = true);
+        SignIn(phone.Process, phone.Guest);
+        Assert.False(IsVisible());
+    }
 
     /// <summary>The web API fails just after the connection has opened.</summary>
     [Fact]

@@ -46,13 +46,16 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 
     public IReadOnlyDictionary<int, SocialNotice> Notices => notices;
 
-    /// <summary>Whether friends can see the player. Stored on this device.</summary>
+    static string Visibility => $"Social-Visibility {VellApi.UniqueId}";
+
+    /// <summary>Whether friends can see the player. Stored on this device, for each of its players.</summary>
     public bool VisibilityMode
     {
-        get => Process.The<Preferences>().Get("Social-Visibility", "true").ToBool();
+        // Phones used to have one choice for all players.
+        get => Process.The<Preferences>().Get(Visibility, Process.The<Preferences>().Get("Social-Visibility", "true")).ToBool();
         set
         {
-            Process.The<Preferences>().Set("Social-Visibility", $"{value}");
+            Process.The<Preferences>().Set(Visibility, $"{value}");
             TellStatus();
         }
     }
