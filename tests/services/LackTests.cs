@@ -26,14 +26,15 @@ public sealed class LackTests : IDisposable
     }
 
     [Fact]
-    public void ALostMedalIsAnnouncedOnce()
+    public void ALostMedalIsAnnouncedOnceToEachPlayerOfThePhone()
     {
-        shopper.House.Run($"UPDATE account SET score = 300 WHERE unique_id = '{shopper.Id}'");
+        var (owner, sister) = (shopper.Account, shopper.House.Guest("نگار"));
+        shopper.House.Run("UPDATE account SET score = 300");
         shopper.House.Now = shopper.House.Now.AddDays(31);
-        foreach (var isNews in (bool[])[true, false])
+        foreach (var (account, isNews) in new[] { (owner, true), (owner, false), ((sister.Device, sister.Key), true) })
         {
             shopper.Kill();
-            shopper.Restart();
+            shopper.Restart(account);
             Assert.Equal(isNews, shopper.Clock.Until(() => shopper.Phone.Scenes.All<RoundStartView>().Any(static view => !view.IsHidden), 15));
             if (isNews) shopper.Tap("Close season");
             shopper.Clock.Run(1);

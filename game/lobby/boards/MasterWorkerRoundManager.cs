@@ -28,14 +28,15 @@ public sealed class MasterWorkerRoundManager(RoundStartView viewRoundStart) : Ma
         if (await VellApi.GetRoundData(0) is not { Success: true, RoundChangeInfo: { IsNewPlayer: false } round } || round.BeforeScore == round.AfterScore)
             return;
         var season = string.Create(CultureInfo.InvariantCulture, $"{round.EndAt.Year}{round.EndAt.Month:00}{round.EndAt.Day:00}").ToInt();
-        var preferences = Process.The<Preferences>();
-        if (preferences.Get(LastRoundHintSeen, 0) == season) return;
+        var (preferences, own) = (Process.The<Preferences>(), $"{LastRoundHintSeen} {VellApi.UniqueId}");
+        // Phones used to remember it for all their players together.
+        if (preferences.Get(own, preferences.Get(LastRoundHintSeen, 0)) == season) return;
         await viewRoundStart.SetRoundStart(round);
         // Waits until other popups are closed.
         await Wait.Seconds(1);
         await Later.WhenFree(this);
         if (IsDestroyed) return;
-        preferences.Set(LastRoundHintSeen, season);
+        preferences.Set(own, season);
         viewRoundStart.Show();
     }
 }
