@@ -189,12 +189,20 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.True(table.Clock.Until(() => evening.Speaker is not null, 20));
         table.Clock.Run(1);
         string[] waiting = [.. evening.Living.Where(id => order.Before(id) is not null).OrderBy(order.Before)];
+        string?[] Read() =>
+        [
+            .. waiting.Select(id => table.Phones.First(phone => phone.Id == id).Process.Scenes.Find<ListenerPanel>()?.Below<Label>().First().Text),
+        ];
+        var before = Read();
         table.Ask(new MasterJobForceLeaveOnePlayer(waiting[0], LeaveReasons.Moderator));
         table.Clock.Run(1);
         Assert.Equal((null, 0), (order.Before(waiting[0]), order.Before(waiting[1])));
+        // Nobody who listens has to wait for the next speech to read it.
+        Assert.Equal([null, .. before[..^1]], Read());
         table.Ask(new MasterJobUndoLeaveForOnePlayer(waiting[0]));
         table.Clock.Run(1);
         Assert.Equal((0, 1), (order.Before(waiting[0]), order.Before(waiting[1])));
+        Assert.Equal(before, Read());
     }
 
     /// <summary>The kick is carried out later. Several players talk at once then; on the last day he is kicked before they begin, or after.</summary>

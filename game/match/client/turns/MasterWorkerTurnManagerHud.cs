@@ -18,6 +18,9 @@ public sealed class MasterWorkerTurnManagerHud(
     bool isNight, hasRead;
     GameStatusTag part;
 
+    /// <summary>The present speech, unless the panels show something else.</summary>
+    TurnSpeakPlayerStartEvent? speech;
+
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -25,6 +28,7 @@ public sealed class MasterWorkerTurnManagerHud(
         DeActivePanels();
         MasterBroadcast.SubscripBroadcast(this, async (CommunicationActionActivationEvent told) =>
         {
+            speech = null;
             panelOtherTurn.TalkFreely();
             await SetActivePanels(false, told.CommunicationActionActivation);
         });
@@ -40,10 +44,13 @@ public sealed class MasterWorkerTurnManagerHud(
                 (TurnTitle.None, GameStatusTag.LastWord) => TurnTitle.LastWord,
                 _ => turn.Title,
             };
-            // The speaker's name is at the head of the screen, so a player who has had his turn needs no panel.
-            var before = directions.Before(OwnerId);
-            if (before is { } others) panelOtherTurn.Wait(players.Named(turn.ControllerId), others);
-            await SetActivePanels(turn.ControllerId == OwnerId, turn.CommunicationActive && before is not null);
+            speech = turn;
+            await SetActivePanels(turn.ControllerId == OwnerId, Waits(turn));
+        });
+        // Somebody who was to speak before this player may have left, or he himself was kicked.
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent _) =>
+        {
+            if (speech is { } turn && turn.ControllerId != OwnerId) panelOtherTurn.Active = Waits(turn);
         });
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) =>
         {
@@ -69,6 +76,16 @@ public sealed class MasterWorkerTurnManagerHud(
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => Turn(night: true));
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => Turn(night: false));
         return Task.CompletedTask;
+    }
+
+    /// <summary>
+    /// Tells the player how many speak before him. Whoever has had his turn needs no panel, because the speaker's name is at the head of the screen.
+    /// </summary>
+    bool Waits(TurnSpeakPlayerStartEvent turn)
+    {
+        if (directions.Before(OwnerId) is not { } before) return false;
+        panelOtherTurn.Wait(players.Named(turn.ControllerId), before);
+        return turn.CommunicationActive;
     }
 
     /// <summary>Moves a player into the middle of the table to defend himself or to speak his last words.</summary>
@@ -105,6 +122,7 @@ public sealed class MasterWorkerTurnManagerHud(
     void Turn(bool night)
     {
         isNight = night;
+        speech = null;
         panelOtherTurn.Active = MayWatch;
     }
 
@@ -114,5 +132,9 @@ public sealed class MasterWorkerTurnManagerHud(
     /// </summary>
     bool MayWatch => panelOtherTurn.IsWatching && !isNight && !(hasRead && Process.The<Screen>().IsWide);
 
-    public void DeActivePanels() => (panelSelfTurn.Active, panelOtherTurn.Active) = (false, MayWatch);
+    public void DeActivePanels()
+    {
+        speech = null;
+        (panelSelfTurn.Active, panelOtherTurn.Active) = (false, MayWatch);
+    }
 }
