@@ -205,6 +205,40 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Equal(before, Read());
     }
 
+    /// <summary>The server no longer obeys him. Nothing may tell him that he has asked for a challenge, or voted.</summary>
+    [Theory]
+    [InlineData("Classic", "Speaking", "FirstVoting", "StartNight")]
+    [InlineData("Hybird", "Talk", "Vote", "Night")]
+    public void WhoeverIsKickedLosesHisButtonsUntilHisKickIsWithdrawn(string setup, string speeches, string vote, string night)
+    {
+        var evening = new Evening(6, seed: 6, plays: false, setup: setup, screens: true);
+        var table = evening.Table;
+        foreach (var (state, buttons) in ((string, int)[])[(speeches, 2), (vote, 1)])
+        {
+            Phone? kicked = null;
+            Assert.True(evening.Reach(state));
+            table.Clock.Run(1);
+            Assert.True(table.Clock.Until(() => (kicked = table.Phones.Find(phone => Buttons(phone) == buttons)) is not null, 20));
+            KickAndForgive(kicked!, () => Assert.Equal(0, Buttons(kicked!)));
+            Assert.Equal(buttons, Buttons(kicked!));
+        }
+        Assert.True(evening.Reach(night));
+        KickAndForgive(table.Phones[0], static () => { });
+        Assert.All(table.Phones, static phone => Assert.Equal(0, Buttons(phone)));
+
+        static int Buttons(Phone phone) =>
+            phone.Process.Scenes.All<Widget>().Count(static widget => widget is ChallengeButton or UiContentButtonStatusEffect or VotePanel);
+
+        void KickAndForgive(Phone player, Action between)
+        {
+            table.Ask(new MasterJobForceLeaveOnePlayer(player.Id, LeaveReasons.Moderator));
+            table.Clock.Run(.5);
+            between();
+            table.Ask(new MasterJobUndoLeaveForOnePlayer(player.Id));
+            table.Clock.Run(.5);
+        }
+    }
+
     /// <summary>The kick is carried out later. Several players talk at once then; on the last day he is kicked before they begin, or after.</summary>
     [Theory]
     [InlineData("LastDay", 2)]

@@ -24,6 +24,7 @@ public sealed class MasterWorkerGesturesHud(
 
     IEntity? targetEntity;
     string speaker = "";
+    bool mayReact;
 
     public string OwnerId { get; set; } = "";
 
@@ -50,18 +51,22 @@ public sealed class MasterWorkerGesturesHud(
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerEndEvent _) => Listen("", false));
         // On the last day everybody speaks at the same time.
         MasterBroadcast.SubscripBroadcast(this, (StateMachineChangeStateEvent match) => Listen("", match.CurrentStateName == "LastDay"));
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent _) => OfferEmojis());
         return Task.CompletedTask;
     }
 
-    async Task Listen(string speaker, bool mayReact)
+    Task Listen(string speaker, bool mayReact)
     {
-        this.speaker = speaker;
+        (this.speaker, this.mayReact) = (speaker, mayReact);
         opinions.Chosen = null;
         emojiBag.Hide();
         statusEffectPanel.Hide();
-        // During his own speech, a player can't show gestures on himself.
-        uiContentEmoji.Active = mayReact && speaker != OwnerId && !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
+        return OfferEmojis();
     }
+
+    /// <summary>During his own speech, a player can't show gestures on himself. Nor can he once he is out.</summary>
+    async Task OfferEmojis() =>
+        uiContentEmoji.Active = mayReact && speaker != OwnerId && !(await MasterJobManager.DoJob(new MasterJobIsPlayerDead(OwnerId))).IsDead;
 
     protected override void OnDestroyed()
     {

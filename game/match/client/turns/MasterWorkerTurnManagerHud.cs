@@ -47,7 +47,7 @@ public sealed class MasterWorkerTurnManagerHud(
             speech = turn;
             await SetActivePanels(turn.ControllerId == OwnerId, Waits(turn));
         });
-        // Somebody who was to speak before this player may have left, or he himself was kicked.
+        // If a player leaves during a speech, the others wait for one less.
         MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent _) =>
         {
             if (speech is { } turn && turn.ControllerId != OwnerId) panelOtherTurn.Active = Waits(turn);

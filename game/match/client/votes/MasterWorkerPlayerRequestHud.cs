@@ -19,6 +19,9 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
     readonly Dictionary<string, Button> bubbles = [];
     readonly Dictionary<string, BasePopupRequest> popups = [];
 
+    /// <summary>Whether the player could ask for a challenge when the speech began.</summary>
+    bool hadChallenge;
+
     public string OwnerId { get; set; } = "";
 
     public override Task ActiveMasterWorker()
@@ -32,6 +35,8 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
         MasterBroadcast.SubscripBroadcast(this, (GoNightSuccessEvent _) => RemoveRequests());
         MasterBroadcast.SubscripBroadcast(this, (GoDaySuccessEvent _) => RemoveRequests());
         MasterBroadcast.SubscripBroadcast(this, (ActiveChallengeRequestEvent may) => ActiveRequest(may.NumberOfLegalChallenge, may.Active));
+        // A kicked player can't ask: the server shows his raised hand to nobody.
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent _) => { requestButton.Active = hadChallenge && players.TakesPart; });
         MasterBroadcast.SubscripBroadcast(this, (AcceptRequestEvent told) => AcceptRequestReAction(told.ControllerId, told.RequestId));
         MasterBroadcast.SubscripBroadcast(this, (SetPlayerRequestEvent told) => PlayerRequestSet(told.Entity, told.Request));
         return Task.CompletedTask;
@@ -39,7 +44,7 @@ public sealed class MasterWorkerPlayerRequestHud(ChallengeButton requestButton, 
 
     void ActiveRequest(int numberOfLegalChallenge, bool active)
     {
-        requestButton.Active = active && numberOfLegalChallenge > 0;
+        requestButton.Active = hadChallenge = active && numberOfLegalChallenge > 0;
         if (requestButton.Active) requestButton.Open(numberOfLegalChallenge);
         if (!active) RemoveChallenges();
     }

@@ -27,6 +27,8 @@ public sealed class MasterWorkerPlayerVoteHud(VotePanel panel, MasterWorkerPlaye
             (target, isOpen, panel.Active) = ("", false, false);
             Show(vote.ControllerId, vote.HaveDefense ? VoteStatus.Defense : VoteStatus.NoDefense);
         });
+        // A moderator may kick the player during the vote.
+        MasterBroadcast.SubscripBroadcast(this, (DisconnectedPlayersChangedEvent _) => { panel.Active = target.Length > 0 && players.TakesPart; });
         MasterBroadcast.SubscripBroadcast(this, (TurnTimerChangedEvent turn) =>
         {
             if (isOpen && turn.Time <= offsetTime) DisableVoting();
