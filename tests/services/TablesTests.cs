@@ -312,6 +312,23 @@ public sealed class TablesTests() : Quarter(rich)
         Assert.Empty(Town.Servers);
     }
 
+    /// <summary>Several friends at a table can call the same player, who accepts the first invitation and reads the next one there.</summary>
+    [Fact]
+    public void WhoeverIsCalledToHisOwnTableStaysSeated()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Touch(friend, "Ready");
+        Town.Until(() => Room(owner).buttonPlay.Interactable);
+        var table = owner.Scenes.Find<PublicData>()!.dataHandler.Text(PublicDataKeys.LobbyId);
+        friend.Do(() => friend.Scenes.Find<MasterWorkerCustomMatchHud>()!.AutoJoinLobby(table, "", "Classic"));
+        Town.Clock.Run(3);
+        Assert.False(Reads(owner, "بلند شد"));
+        Assert.True(Room(owner).buttonPlay.Interactable);
+    }
+
     [Fact]
     public void AnInvitationWorksAfterAStartingMatchWasLost()
     {

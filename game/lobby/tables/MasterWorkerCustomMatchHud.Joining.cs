@@ -36,11 +36,12 @@ public sealed partial class MasterWorkerCustomMatchHud
 
     /// <summary>
     /// Accepts an invitation, wherever the player is. The phone connects only to its own services: whoever it calls learns its account's key, and an invitation
-    /// could name any address. While a match is starting for the player, he stays with those who count on him.
+    /// could name any address. While a match is starting for the player, he stays with those who count on him. He also keeps his seat if several friends have
+    /// called him to the same table.
     /// </summary>
     public void AutoJoinLobby(string lobbyId, string password, string setup) => Run(me => onlyOne.DoNext(me, async () =>
     {
-        bool IsExpected() => table is { IsStarted: true } || IsQueueOver();
+        bool IsExpected() => table is { IsStarted: true } || IsQueueOver() || table?.Id == lobbyId && !isLeaving;
         if (IsExpected() || !await MayJoin(setup) || !await CanPay() || IsExpected()) return;
         if ((await MasterJobManager.DoJob(new MasterJobIsPlayerInMatchQueue())).InMatchQueue) LeaveQueue();
         isLeaving = true;
