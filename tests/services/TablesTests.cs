@@ -330,6 +330,22 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
+    public void WhoeverSitsDownInAnotherWindowIsOnlyToldSoInTheFirst()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        var other = Phone("بابک", accounts["بابک"]);
+        Press(other, "Friends");
+        Touch(other, "Join table");
+        CloseMessage(friend, "از پنجره‌ی دیگری آمدی");
+        Town.Clock.Run(1);
+        Assert.False(Reads(friend, "از میز دور افتادی"));
+        Assert.Equal(2, Seated(owner).Length);
+    }
+
+    [Fact]
     public void AnInvitationWorksAfterAStartingMatchWasLost()
     {
         var owner = Friend("مهسا");

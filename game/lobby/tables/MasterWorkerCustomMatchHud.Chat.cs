@@ -87,5 +87,6 @@ public sealed class MasterWorkerLinkCustomMatch : MasterWorkerLink<MasterWorkerC
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => Worker.ShowVoice(isConnected: false));
         MasterBroadcast.SubscripBroadcast(this, (EventDeckListUpdated told) => Worker.UpdateDeckList(told));
         MasterBroadcast.SubscripBroadcast(this, (BeforeLoadMatchEvent _) => Worker.MatchBegins());
+        MasterBroadcast.SubscripBroadcast(this, (SeatTakenOverEvent _) => Worker.SeatTakenOver());
     }
 }

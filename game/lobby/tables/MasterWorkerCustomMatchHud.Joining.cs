@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 // Joining and leaving a table.
 public sealed partial class MasterWorkerCustomMatchHud
 {
-    /// <summary>Whether the player has asked to leave, so that he needn't be told about it.</summary>
+    /// <summary>Whether the player has asked to leave, or sits in another window now, so that he needn't be told about it here.</summary>
     bool isLeaving;
 
     bool goesToMatch;
@@ -164,6 +164,9 @@ public sealed partial class MasterWorkerCustomMatchHud
         if (isLeaving) return;
         ReturnToList("KickedFromLobby");
     }
+
+    /// <summary>The player sits in another window now, and is told so by the queue's screen. Here he has nothing to return to.</summary>
+    public void SeatTakenOver() => isLeaving = true;
 
     public void Disconnected(Balancer.NetworkConnectionDisconnected _)
     {
