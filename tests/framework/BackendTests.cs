@@ -61,6 +61,16 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
+    public void AfterAChangeOfNetworkNobodyWaitsForOldConnections()
+    {
+        (server.Reply, server.IsLeft) = ("heard"u8.ToArray(), true);
+        Assert.Equal("heard", Post());
+        // The connections' age is measured by the machine's clock.
+        Thread.Sleep(TimeSpan.FromSeconds(5.5));
+        Assert.Equal("heard", Post());
+    }
+
+    [Fact]
     public void BackgroundPostsAreRetriedAndNewerOnesReplaceOlderOnes()
     {
         server.Reply = "taken"u8.ToArray();

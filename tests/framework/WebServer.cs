@@ -9,6 +9,7 @@ sealed class WebServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Thread thread;
+    readonly List<TcpClient> left = [];
 
     public WebServer()
     {
@@ -29,6 +30,9 @@ sealed class WebServer : IDisposable
     /// <summary>Announces more bytes than it sends, then closes the connection.</summary>
     public bool BreaksOff { get; set; }
 
+    /// <summary>Leaves each connection open after its first reply, and hears nothing more there, as if the client had changed to another network.</summary>
+    public bool IsLeft { get; set; }
+
     /// <summary>Pause between the tenths of a reply.</summary>
     public TimeSpan Pause { get; set; }
 
@@ -40,12 +44,14 @@ sealed class WebServer : IDisposable
         {
             while (true)
             {
-                using var client = listener.AcceptTcpClient();
+                var client = listener.AcceptTcpClient();
+                left.Add(client);
                 try { Answer(client.GetStream()); }
                 catch (IOException)
                 {
                     // The client has closed the connection.
                 }
+                if (!IsLeft) client.Dispose();
             }
         }
         catch (Exception e) when (e is SocketException or InvalidOperationException)
@@ -71,7 +77,7 @@ sealed class WebServer : IDisposable
 
         var reply = Pages(Requests[^1].Path) ?? Reply;
         var announced = reply.Length + (BreaksOff ? 1 : 0);
-        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status} Told\r\nContent-Length: {announced}\r\nConnection: close\r\n\r\n"));
+        stream.Write(Encoding.ASCII.GetBytes($"HTTP/1.1 {Status} Told\r\nContent-Length: {announced}\r\nConnection: {(IsLeft ? "keep-alive" : "close")}\r\n\r\n"));
         foreach (var piece in Pause == default ? [reply] : reply.Chunk(Math.Max(1, reply.Length / 10)))
         {
             Thread.Sleep(Pause);
@@ -83,5 +89,6 @@ sealed class WebServer : IDisposable
     {
         listener.Stop();
         thread.Join();
+        foreach (var client in left) client.Dispose();
     }
 }

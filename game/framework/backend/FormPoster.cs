@@ -9,7 +9,13 @@ sealed class FormPoster
     /// <summary>Bytes that even a slow line sends in a second.</summary>
     const int SlowestUpload = 4096;
 
-    readonly HttpClient http = new() { Timeout = longestAnswer };
+    /// <summary>
+    /// Age up to which a connection is used for further requests. When the player changes to another network, the old ones lead nowhere, and a request on each
+    /// would wait in vain.
+    /// </summary>
+    static readonly TimeSpan longestUse = TimeSpan.FromSeconds(5);
+
+    readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionLifetime = longestUse }) { Timeout = longestAnswer };
 
     /// <summary>For posts with files, which get time by their size.</summary>
     readonly HttpClient uploads = new() { Timeout = Timeout.InfiniteTimeSpan };
