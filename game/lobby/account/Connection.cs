@@ -7,14 +7,15 @@ public static class Connection
     static OriginAddress? Friend => GameProcess.Current.Has<OriginAddress>(out var services) && !services.IsOwn ? services : null;
 
     /// <summary>
-    /// Why the services don't answer although the phone is online: they may be closed, or the friend's address may have changed. The player's own need no
-    /// internet. Null if only the internet can be the reason.
+    /// Why the services don't answer although the phone has a network: the internet may be down behind it, they may be closed, or the friend's address may have
+    /// changed. The player's own need no internet. Null if only the internet can be the reason.
     /// </summary>
     public static string? Silence => GameProcess.Current.Has<OriginAddress>(out var services) && services.IsOwn
         ? "دوباره امتحان کن، یا برنامه را ببند و باز کن. اگر باز هم نشد، شاید دیسک پر است یا فایل‌های بازی خراب شده‌اند. "
             + $"جایشان این است: \u200e{GameProcess.Current.The<DataFolder>().Root}\u200e"
         : Friend is { } friend && GameProcess.Current.The<Device>().IsOnline
-        ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. شاید قهوه‌خانه بسته باشد، یا نشانی‌اش عوض شده باشد؛ از صاحبش بپرس."
+        ? $"در \u200e{friend.Ip}:{friend.Port}\u200e کسی جواب نمی‌دهد. اینترنتت را ببین. "
+            + "اگر وصل است، شاید قهوه‌خانه بسته باشد، یا نشانی‌اش عوض شده باشد؛ از صاحبش بپرس."
         : null;
 
     /// <summary>Title and text for a popup that would otherwise blame the player's internet; empty if that can only be the reason.</summary>
