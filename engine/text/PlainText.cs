@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Tarnwick.Engine;
@@ -11,16 +12,25 @@ public static class PlainText
     /// <summary>An invisible character that breaks up what would be read as a tag.</summary>
     internal const char Joiner = '\u2060';
 
-    /// <summary>Removes control characters, and codes that change the text's direction, which the layout can't handle.</summary>
+    /// <summary>Most combining marks on one letter in Persian and Latin texts. More of them would cover the lines above.</summary>
+    const int MostMarks = 2;
+
+    /// <summary>Removes control characters, codes that change the text's direction, which the layout can't handle, and superfluous marks.</summary>
     public static string Clean(string text)
     {
-        if (!text.Any(static c => IsHarmful(c) || IsLineEnd(c) || char.IsSurrogate(c) || c == '\t')) return text;
-        var clean = new StringBuilder(text.Length);
+        if (!text.Any(static c => IsHarmful(c) || IsLineEnd(c) || char.IsSurrogate(c) || c == '\t' || IsMark(c))) return text;
+        var (clean, marks) = (new StringBuilder(text.Length), 0);
         // Half of a surrogate pair becomes the replacement character.
         foreach (var letter in text.Replace("\r\n", "\n").EnumerateRunes())
+        {
+            var c = letter.IsBmp ? (char)letter.Value : ' ';
+            if (IsHarmful(c) && !IsLineEnd(c)) continue;
+            // Invisible characters, such as the half-space, don't keep marks apart.
+            if (!IsMark(c)) marks = char.GetUnicodeCategory(c) is UnicodeCategory.Format ? marks : 0;
+            else if (++marks > MostMarks) continue;
             if (!letter.IsBmp) clean.Append(letter);
-            else if ((char)letter.Value is var c && IsLineEnd(c)) clean.Append('\n');
-            else if (!IsHarmful(c)) clean.Append(c == '\t' ? ' ' : c);
+            else clean.Append(IsLineEnd(c) ? '\n' : c == '\t' ? ' ' : c);
+        }
         return clean.ToString();
     }
 
@@ -58,6 +68,8 @@ public static class PlainText
 
     static bool IsRightToLeft(int letter) =>
         letter is >= 0x590 and <= 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC or >= 0x10800 and <= 0x10FFF or >= 0x1E800 and <= 0x1EFFF;
+
+    static bool IsMark(char c) => char.GetUnicodeCategory(c) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     static bool IsLineEnd(char c) => c is '\r' or '\v' or '\f' or '\u0085' or '\u2028' or '\u2029';
 

@@ -6,6 +6,8 @@ public class PlainTextTests
     [InlineData("می‌شود 👩‍🚀 مُحَمَّد\nAli", "می‌شود 👩‍🚀 مُحَمَّد\nAli")]
     [InlineData("a\u2066b\u2069\u202Ec\u202C\uFEFF", "abc")]
     [InlineData("a\0\u0007\tb\r\nc\rd\u2028e", "a b\nc\nd\ne")]
+    [InlineData("مُّ\u064E\u0670\u064Eن é\u0301\u0302\u0303 1\uFE0F\u20E3", "مُّن é\u0301\u0302 1\uFE0F\u20E3")]
+    [InlineData("م\u064E\u200C\u064E\u200C\u064E\u200Cن\u064E", "م\u064E\u200C\u064E\u200C\u200Cن\u064E")]
     public void CharactersThatHarmALayoutAreRemoved(string text, string expected) => Assert.Equal(expected, PlainText.Clean(text));
 
     [Theory]
