@@ -11,7 +11,7 @@ public sealed class UiContentMatchInfo : Button
     readonly Image imageSetupIcon = new() { Size = new(72), Tint = Palette.SaffronLight }, imageMedal = new() { Size = new(44) };
     readonly Image imageLock = new("icons/lock") { Size = new(36), Tint = Palette.SaffronLight },
         imageGroup = new("icons/group") { Size = new(36), Tint = Palette.TurquoiseLight };
-    readonly Label textLobbyName = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1 };
+    readonly Label textLobbyName = new() { Style = Styles.Body with { Weight = 700 }, AsWritten = true, MaxLines = 1, Grow = 1 };
     readonly Label textHostName = new() { Style = Styles.Small, AsWritten = true, MaxLines = 1 };
     readonly Label textHostGroup = new() { Style = Styles.Small with { Size = 28, Colour = Palette.TurquoiseLight }, AsWritten = true, MaxLines = 1 };
     readonly UiContentSymbol imageHostGroup = new(40);
