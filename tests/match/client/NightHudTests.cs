@@ -87,6 +87,27 @@ public partial class NightHudTests
     }
 
     [Fact]
+    public void ADoctorSavesTwoPlayersWithTwoQuickTouches()
+    {
+        OpenScreen();
+        table.JoinAll();
+        var role = Become(CharacterNames.Doctor);
+        // As at a table of eight.
+        table.Server.Run(() => role.FindWorker<WorkerAttribute>()!.SetAttribute(AttributesData.ATTRIBUTE_ENERGY, 2));
+        table.Ask(new MasterJobGoNight(60));
+        Enter("NightTurn_Citizen");
+        foreach (var seat in new[] { 3, 4 })
+        {
+            Me.Run(Me.Scenes.All<UiContentTarget>().First(target => target.Name == $"Target {Table.Id(seat)}").Press);
+            table.Clock.Run(.4);
+        }
+        Assert.Equal([Table.Id(3), Table.Id(4)],
+            table.Server.Scenes.Find<MasterWorkerActionManager>()!.WaitingOf(Table.Id(1)).Select(static action => action.TargetCid));
+        Assert.Empty(Me.Scenes.All<UiContentMiniPopup>());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
     public void AGuardianWhoHasLostHisGuardSleepsAlsoAfterReturning()
     {
         table.JoinAll();
