@@ -148,6 +148,24 @@ public class NightActionTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Otherwise he would think that his guess was wrong, or that the player can't be bought.</summary>
+    [Theory]
+    [InlineData("GunSlinger", MafiaNato, "Mafia Nato, MafiaNato, Doctor, Doctor")]
+    [InlineData("Classic", MafiaNegotiator, "Mafia Negotiate, MafiaNegotiator, Armored")]
+    public void WhoeverChoseInsteadOfTheShotLearnsThatTheMafiaShot(string setup, CharacterNames role, string choice)
+    {
+        var (night, told) = (new Night(setup, decks[setup]), new List<string>());
+        foreach (var phone in night.Table.Phones)
+            phone.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (CreateCustomPopupEvent popup) =>
+            {
+                if (popup.Info.Contains("حساب نشد", StringComparison.Ordinal)) told.Add(phone.Id);
+            }));
+        if (setup == "Classic") night.Play("Snipe, Sniper, MafiaSimple");
+        night.Play(choice, "Mafia Shot, Dun, Citizen");
+        Assert.Equal([night.Phone(role).Id], told);
+        Assert.Empty(night.Table.Errors);
+    }
+
     /// <summary>Combinations that only players' own decks have, over several nights.</summary>
     [Theory]
     [InlineData("Classic", "MafiaSimple, Doctor", "Dun MafiaSimple MafiaShotless Doctor Sniper Citizen Armored Reporter",

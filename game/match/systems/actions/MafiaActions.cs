@@ -65,6 +65,8 @@ public sealed class ActionNegotiate(string name) : MarkingAction(name, StatusEff
         if (await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME))
         {
             await MasterJobManager.DoJob(new MasterJobIncreaseAtrribute(executor.EntityId, AttributesData.ATTRIBUTE_AMO, 1));
+            await MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
+                executor.ControllerId, "مافیا شلیک کرد و معامله‌ات حساب نشد؛ برای شبی دیگر نگهش دار."));
             return;
         }
         if ((await MasterJobManager.DoJob(new MasterJobGetCharactersFromCharacterSetup())).OffersCanBeRefused) await Ask(executor, target);
@@ -95,6 +97,8 @@ public sealed class ActionNato(string name) : MarkingAction(name, StatusEffectsD
         if (await IsChosen(ActionsData.MAFIA_SHOT_ACTION_NAME))
         {
             await MasterJobManager.DoJob(new MasterJobIncreaseAtrribute(executor.EntityId, AttributesData.ATTRIBUTE_AMO, 1));
+            await MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
+                executor.ControllerId, "مافیا شلیک کرد و حدست حساب نشد؛ برای شبی دیگر نگهش دار."));
             return;
         }
         var role = await RoleOf(target);
