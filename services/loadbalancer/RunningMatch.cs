@@ -118,6 +118,8 @@ sealed class RunningMatch(MatchData data, MatchPlan plan) : IWaitingRoom
     public void End()
     {
         company?.Dispose();
+        // The match's talk stays open, and would keep the regulars' phones in memory as long.
+        company = null;
         server?.End();
         Book();
     }

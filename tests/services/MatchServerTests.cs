@@ -1,4 +1,5 @@
 using Tarnwick.Scenes;
+using Tarnwick.Services;
 
 namespace Tarnwick.Tests.Services;
 
@@ -312,6 +313,35 @@ public class MatchServerTests
         town.Until(() => over, 3600);
         town.Until(() => Assert.Single(town.Companies).IsDone);
         Assert.Empty(town.Errors);
+    }
+
+    sealed class Visitors : IRegulars
+    {
+        public WeakReference? Last { get; private set; }
+
+        public IDisposable Seat(MatchData match, Regular[] regulars)
+        {
+            var visit = new CancellationTokenSource();
+            Last = new(visit);
+            return visit;
+        }
+    }
+
+    /// <summary>Their phones take far more memory than the talk of the match, which stays open for another hour.</summary>
+    [Fact]
+    public void RegularsAreForgottenAfterTheirMatch()
+    {
+        var (town, visitors) = (new Town(), new Visitors());
+        var balancer = town.Make("balancer with talk");
+        balancer.Use(new TalkSettings(Port: 7200));
+        LoadBalancer.Begin(balancer, new() { Port = 7300, PlayersToStart = 4, LongestWait = 1 }, town, visitors);
+        town.Clock.Add(balancer);
+        new LobbyPhone(town.Clock, town.Make, 1, 7300).Queue();
+        town.Until(() => visitors.Last is not null, 10);
+        Assert.Single(town.Servers).Quit();
+        town.Clock.Run(5);
+        GC.Collect();
+        Assert.False(visitors.Last!.IsAlive);
     }
 
     /// <summary>Each local match costs a process. The one before is played to its end, for the player's result.</summary>
