@@ -9,6 +9,9 @@ sealed class Conduct(Desk desk)
     /// <summary>Lines of a report from the queue or a table. It doesn't say which one it is about, and their writer may have written on meanwhile.</summary>
     const int LinesKept = 30;
 
+    /// <summary>Time in which players mean the same match, if they report somebody who has written nothing.</summary>
+    static readonly TimeSpan sameMatch = TimeSpan.FromMinutes(10);
+
     /// <summary>The places outside of matches where players can be reported, as phones name them.</summary>
     static readonly string[] Places = ["Match_Result", "Lobby", "Social"];
 
@@ -87,8 +90,10 @@ sealed class Conduct(Desk desk)
             INSERT INTO report (accused, reason, clip, role, seat, turn, state, opened_at, place, said, for_host)
             VALUES ({accused}, {reason}, {clip}, {role.ToString()}, {seat}, {turn}, {Reviews.Pending}, {desk.Now}, {place}, {said}, {clip.Length == 0})
             """);
-        foreach (var accuser in accusers) Store.Run($"INSERT INTO accuser (report, account, at) VALUES ({id}, {accuser}, {desk.Now})");
+        foreach (var accuser in accusers) Accuse(id, accuser);
     }
+
+    void Accuse(long report, long accuser) => Store.Run($"INSERT INTO accuser (report, account, at) VALUES ({report}, {accuser}, {desk.Now})");
 
     int ReportsLeft(long account) =>
         Math.Max(0, Rules.ReportsADay - Store.First<int>($"SELECT count(*) FROM accuser WHERE account = {account} AND at >= {desk.Now.Date}"));
@@ -115,14 +120,24 @@ sealed class Conduct(Desk desk)
             _ => string.Join('\n', LinesTo(me, accused).TakeLast(LinesKept)),
         };
         // A repeated request means that the phone missed the first answer.
-        if (Store.First<int>($"""
-            SELECT count(*) FROM accuser JOIN report ON report.id = report WHERE account = {me.Id} AND accused = {accused.Id} AND reason = {reason}
-            AND (said = {said} OR {message} = {int.MaxValue}) AND at > {desk.Now.AddMinutes(-1)}
-            """) > 0) return null;
+        if (Store.All<string>($"""
+            SELECT said FROM accuser JOIN report ON report.id = report
+            WHERE account = {me.Id} AND accused = {accused.Id} AND reason = {reason} AND at > {desk.Now.AddMinutes(-1)}
+            """).Exists(told => message == int.MaxValue || Newest(told) == Newest(said))) return null;
         if (ReportsLeft(me.Id) == 0) throw new Refusal(VellErrorCode.AccessLimited);
-        File(accused.Id, reason, "", CharacterNames.Unknown, 0, 0, Places.Contains(place) ? place : "Unknown", said, me.Id);
+        if (!Places.Contains(place)) place = "Unknown";
+        // The host decides once about what several players report: each further penalty is longer. Words that he can't read there are another report.
+        var (waiting, _) = Store.All<(long, string Said)>($"""
+            SELECT id, said FROM report WHERE for_host AND state = {Reviews.Pending} AND accused = {accused.Id} AND reason = {reason} AND place = {place}
+            AND (said <> '' OR opened_at > {desk.Now - sameMatch}) AND id NOT IN (SELECT report FROM accuser WHERE account = {me.Id})
+            """).Find(report => message < int.MaxValue ? Newest(report.Said) == Newest(said) : report.Said == said);
+        if (waiting > 0) Accuse(waiting, me.Id);
+        else File(accused.Id, reason, "", CharacterNames.Unknown, 0, 0, place, said, me.Id);
         return null;
     }
+
+    /// <summary>The last of the lines that a report contains: the reported message, if there is one.</summary>
+    static string Newest(string said) => said[(said.LastIndexOf('\n') + 1)..];
 
     IEnumerable<string> LinesTo(Account me, Account accused) =>
         lines.Where(line => line.Writer == accused.UniqueId && line.Readers.Contains(me.UniqueId)).Select(static line => line.Text);

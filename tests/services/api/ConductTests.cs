@@ -270,6 +270,51 @@ public sealed class ConductTests : IDisposable
         Assert.Contains(accused.Name, Open("reports"), StringComparison.Ordinal);
     }
 
+    /// <summary>Each further penalty is longer, so its writer would be punished for days.</summary>
+    [Fact]
+    public void AMessageThatSeveralPlayersReportIsPunishedOnce()
+    {
+        Guest[] members = [.. Enumerable.Range(0, 4).Select(i => house.Friend($"عضو {i}"))];
+        house.Play("m", members);
+        var (writer, reporters) = (members[0], members[1..]);
+        var group = writer.Get("RequestToCreateGroup", ("group_name", "رفیقان"), ("group_is_open", "True"))["group_id"]!;
+        foreach (var one in reporters) one.Get("GroupRequest", ("request", "Join"), ("group_id", group));
+        // What he has written to one of them alone doesn't matter.
+        writer.Get("FriendRequest", ("request", "Add"), ("target_unique_id", reporters[0].Id));
+        reporters[0].Get("FriendRequest", ("request", "Accept"), ("target_unique_id", writer.Id));
+        writer.Get("WriteMessage", ("channel_id", reporters[0].Get("JoinChannel", ("kind", 2), ("target", writer.Id))["channel_id"]!), ("text", "سلام"));
+        var said = writer.Get("WriteMessage", ("channel_id", $"3.{group}"), ("text", "حرف زشت"))["message"]!["Id"]!;
+        foreach (var one in reporters) one.Report(writer, 20, $"Social/{said}");
+        Assert.Contains("از عضو 1، عضو 2، عضو 3", Open("reports"), StringComparison.Ordinal);
+        Decide(isGuilty: true);
+        Assert.DoesNotContain("جریمه‌اش کن", Open("reports"), StringComparison.Ordinal);
+        Assert.All(reporters, one => Assert.Equal("1", $"{Pool(one)["public_data"]!["accepts_report"]}"));
+    }
+
+    /// <summary>The host would never read an insult if its writer had ended with the same harmless word as in an earlier report.</summary>
+    [Fact]
+    public void AnotherDeedIsAnotherReport()
+    {
+        var other = Experienced("دیگری");
+        int Waiting() => Open("reports").Split("جریمه‌اش کن").Length - 1;
+        house.Backend.Wrote(accused.Id, "سلام", [accuser.Id]);
+        accuser.Report(accused, 20, "Unknown");
+        foreach (var said in new[] { "گم شو", "سلام" }) house.Backend.Wrote(accused.Id, said, [other.Id]);
+        other.Report(accused, 20, "Unknown");
+        Assert.Contains("گم شو\nسلام", Open("reports"), StringComparison.Ordinal);
+        Assert.Equal(2, Waiting());
+        // After a match there are no words.
+        foreach (var one in new[] { accuser, other })
+        {
+            house.Now = house.Now.AddMinutes(2);
+            one.Report(accused, 20, "Match_Result");
+        }
+        Assert.Equal(3, Waiting());
+        Pass(1);
+        Experienced("سومی").Report(accused, 20, "Match_Result");
+        Assert.Equal(4, Waiting());
+    }
+
     /// <summary>Its writer may have written much since, and the game's own messages about what he did as a leader aren't his words.</summary>
     [Theory, InlineData(1), InlineData(3)]
     public void TheHostReadsTheReportedMessage(int kind)
