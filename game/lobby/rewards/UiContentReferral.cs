@@ -16,8 +16,10 @@ public sealed class UiContentReferral : Column
                 friend is null
                     ? new Label("این صندلی خالی است") { Style = Styles.Body with { Colour = Palette.CreamMuted }, Grow = 1 }
                     : new Label(friend.ReferralDisplayName) { Style = Styles.Body with { Weight = 700 }, Grow = 1, MaxLines = 1, AsWritten = true },
-                new Label(friend?.ReferralParameterValue is "0" ? "هنوز بازی نکرده" : $"{friend?.ReferralParameterValue} دست بازی کرده") { Style = Styles.Small,
-                    Active = friend is not null },
+                new Label(friend?.ReferralParameterValue is "0" ? "هنوز بازی همگانی نکرده" : $"{friend?.ReferralParameterValue} بازی همگانی کرده")
+                {
+                    Style = Styles.Small, Active = friend is not null,
+                },
             ],
         });
         if (steps.Length > 0)
