@@ -194,6 +194,12 @@ public sealed class RecordsTests : IDisposable
         Play("first");
         var friend = host.Get("GetReferrals")["referral_info"]!["referrals_data"]!.AsArray().Single()!;
         Assert.Equal((door.Me.Name, "1"), ($"{friend["ref_display_name"]}", $"{friend["ref_parameter_value"]}"));
+
+        Press("Share code");
+        door.Clock.Run(1);
+        var invitation = door.Phone.The<Clipboard>().Text;
+        Assert.StartsWith($"{door.Me.Id}\nبیا", invitation, StringComparison.Ordinal);
+        Assert.DoesNotContain("127.0.0.1", invitation, StringComparison.Ordinal);
         Assert.Empty(door.Errors);
     }
 }

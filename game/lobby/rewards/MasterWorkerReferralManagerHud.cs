@@ -52,7 +52,9 @@ public sealed class MasterWorkerReferralManagerHud(ReferralWindow view) : Master
     async Task Share(string code)
     {
         var links = await VellApi.GetLink() ?? [];
-        var lines = new[] { "Share_Ref_Text", "Share_Ref_LinkUrl" }.Select(tag => Array.Find(links, link => link.Tag == tag)?.Url).OfType<string>();
+        // At the host's own computer, the services' address would lead each friend to his own.
+        var lines = new[] { "Share_Ref_Text", "Share_Ref_LinkUrl" }.Select(tag => Array.Find(links, link => link.Tag == tag)?.Url).OfType<string>()
+            .Where(static line => !Uri.TryCreate(line, UriKind.Absolute, out var address) || !address.IsLoopback);
         Copy("Tap invite in Refferal", string.Join('\n', [code, .. lines]));
     }
 
