@@ -174,6 +174,23 @@ public sealed class JudgingTests : IDisposable
         Assert.Empty(town.Errors);
     }
 
+    /// <summary>The line may break during the punishment, or the program is started in it.</summary>
+    [Fact]
+    public void WhoeverWasKeptFromHisFriendsIsBackAfterwards()
+    {
+        town.Books.Play("m", [accuser.Guest, accused.Guest]);
+        accuser.Guest.Report(accused.Guest, 20, "Social");
+        Uphold();
+        town.Network.Cut(accused.Process);
+        town.Until(() => !accused.Client.IsConnected, 15);
+        town.Network.Restore(accused.Process);
+        town.Clock.Run(40);
+        Assert.False(accused.Client.IsConnected);
+        town.Pass(3600);
+        town.Until(() => accused.Client.IsConnected, 65);
+        Assert.Empty(town.Errors);
+    }
+
     [Fact]
     public void ThePunishmentForATablesNameIsExplained()
     {

@@ -3,7 +3,7 @@ namespace Tarnwick.Lobby;
 /// <summary>Knows the player's friends, groups and notices, and receives all changes. It lives as long as the phone's program.</summary>
 public sealed class MasterWorkerSocialApi : MasterWorkerAsync
 {
-    const double LongestPause = 30, PauseBeforeReading = 3;
+    const double LongestPause = 30, PauseBeforeReading = 3, PauseInPenalty = 60;
 
     static readonly Dictionary<string, string> counted = new()
     {
@@ -179,7 +179,7 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         notices.Clear();
     }
 
-    /// <summary>Keeps a connection open, until another player signs in or this one isn't admitted.</summary>
+    /// <summary>Keeps a connection open, until another player signs in. Whoever lacks a phone number or a birthday isn't admitted.</summary>
     public async Task Stay()
     {
         var mine = session = new();
@@ -188,7 +188,14 @@ public sealed class MasterWorkerSocialApi : MasterWorkerAsync
         for (var pause = 1.0; session == mine; pause = Math.Min(pause * 2, LongestPause))
         {
             var line = await VellApi.OpenSocialLine();
-            if (session != mine || line.ErrorCode == VellErrorCode.AccessLimited) return;
+            if (session != mine) return;
+            if (line.ErrorCode == VellErrorCode.AccessLimited)
+            {
+                if ((await VellApi.GetProfile())?.Display is not { Authenticate: true, BirthDateConfirm: true }) return;
+                // His profile is complete, so this is a penalty, which ends by itself.
+                await Wait.Seconds(PauseInPenalty);
+                continue;
+            }
             transport.Ip = line.Host;
             transport.Port = line.Port;
             transport.ClientUseWss = line.Secure;
