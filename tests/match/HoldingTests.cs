@@ -82,14 +82,14 @@ public class HoldingTests
         var player = table.Player("player-2");
         var (buffs, voice, life) = (player.FindWorker<WorkerBuff>()!, player.FindWorker<WorkerCommunicate>()!, player.FindWorker<WorkerDie>()!);
         table.Do(() => voice.Change(mute: false));
-        Assert.False(voice.Microphone);
+        Assert.False(voice.IsMute);
 
         table.Do(() => Assert.Same(buffs.Add(ScriptedTable.Gag, second), buffs.Add(ScriptedTable.Gag, [])));
         table.Table.Clock.Run(1);
-        Assert.True(voice.Microphone);
+        Assert.True(voice.IsMute);
         Assert.Equal(1, table.WorkerOn<WorkerBuff>(1, player)!.Count);
         table.Table.Clock.Run(6);
-        Assert.False(voice.Microphone);
+        Assert.False(voice.IsMute);
         Assert.Equal(0, table.WorkerOn<WorkerBuff>(1, player)!.Count);
 
         table.Do(() => buffs.Add(ScriptedTable.Shield, []));

@@ -260,7 +260,7 @@ public class LeavingTests(ITestOutputHelper output)
         table.Clock.Run(state == "LastDay" ? 25 : 5);
         Assert.Equal(state, evening.States[^1]);
         string[] Heard() =>
-            [.. table.Ask(new MasterJobGetEntitiesMuteStatus()).Workers.Where(static voice => !voice.Microphone).Select(static voice => voice.Entity.ControllerId)];
+            [.. table.Ask(new MasterJobGetEntitiesMuteStatus()).Workers.Where(static voice => !voice.IsMute).Select(static voice => voice.Entity.ControllerId)];
         var others = state == "LastDay" ? evening.Living : mafia[1..];
         Assert.Equivalent(others, Heard(), strict: true);
         if (after == 2 && state == "LastDay") return;

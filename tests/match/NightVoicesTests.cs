@@ -30,10 +30,10 @@ public class NightVoicesTests
             return entity.FindWorker<WorkerCommunicate>()!;
         }).ToArray();
         table.Clock.Run(1);
-        Assert.All(voices, static voice => Assert.False(voice.Microphone));
+        Assert.All(voices, static voice => Assert.False(voice.IsMute));
 
         table.Clock.Run(25);
-        Assert.Equal(players.Select(static player => player.IsHeard), voices.Select(static voice => !voice.Microphone));
+        Assert.Equal(players.Select(static player => player.IsHeard), voices.Select(static voice => !voice.IsMute));
         Assert.Empty(table.Errors);
     }
 

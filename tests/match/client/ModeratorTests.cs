@@ -121,7 +121,7 @@ public class ModeratorTests
     public void WhoeverAModeratorMutesStaysMutedInHisTurn()
     {
         Player? Speaker() => table.Ask(new MasterJobGetTurnedPlayerData()).Player;
-        bool IsMuted(string id) => table.Ask(new MasterJobGetPlayer(id)).Player!.Entity.FindWorker<WorkerCommunicate>()!.Microphone;
+        bool IsMuted(string id) => table.Ask(new MasterJobGetPlayer(id)).Player!.Entity.FindWorker<WorkerCommunicate>()!.IsMute;
         Assert.True(table.Clock.Until(() => Speaker() is not null, 100));
         moderator.Join();
         table.Clock.Run(4);
@@ -188,10 +188,10 @@ public class ModeratorTests
         table.Clock.Run(4);
         // Without a pause there is nothing to continue, and the speaker's microphone stays as it is.
         var speaker = table.Ask(new MasterJobGetTurnedPlayerData()).Player!.Entity.FindWorker<WorkerCommunicate>()!;
-        Assert.False(speaker.Microphone);
+        Assert.False(speaker.IsMute);
         moderator.Send(CommandNames.ActionSelect, new CustomDynamicData("ActionName", ActionsData.UNPAUSE_GAME_ACTION_NAME));
         table.Clock.Run(1);
-        Assert.False(speaker.Microphone);
+        Assert.False(speaker.IsMute);
         table.Ask(new MasterJobPauseRequest(60));
         table.Ask(new MasterJobForceLeaveOnePlayer(Table.Id(5), LeaveReasons.Moderator));
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 60));

@@ -45,7 +45,7 @@ public class RestlessFingersTests
         var (isMine, scenes) = (turn.Player?.ConnectionId == phone.Id, phone.Process.Scenes);
         if (scenes.Find<TurnPanel>() is not null != (isMine && turn.TurnTag == TurnTag.Speaking)) yield return $"{phone.Id}: turn";
         if (scenes.Find<VotePanel>() is not null && (turn.TurnTag != TurnTag.Voting || turn.Player is null)) yield return $"{phone.Id}: vote";
-        if (scenes.Find<VoiceLine>()?.IsOpen == table.Ask(new MasterJobGetPlayer(phone.Id)).Player?.Entity.FindWorker<WorkerCommunicate>()?.Microphone)
+        if (scenes.Find<VoiceLine>()?.IsOpen == table.Ask(new MasterJobGetPlayer(phone.Id)).Player?.Entity.FindWorker<WorkerCommunicate>()?.IsMute)
             yield return $"{phone.Id}: voice";
     }
 

@@ -378,7 +378,7 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.DoesNotContain("Own", best, StringComparison.Ordinal);
         // Everybody may talk about the match now, the dead too.
         var voices = night.Evening.Table.Server.Scenes.Find<MasterWorkerCommunicationLocal>()!;
-        Assert.All(night.Evening.Table.Phones, phone => Assert.Equal((false, false), (voices.Of(phone.Id)!.Speaker, voices.Of(phone.Id)!.Microphone)));
+        Assert.All(night.Evening.Table.Phones, phone => Assert.Equal((false, false), (voices.Of(phone.Id)!.IsDeaf, voices.Of(phone.Id)!.IsMute)));
         Assert.Empty(night.Evening.Table.Errors);
     }
 

@@ -14,7 +14,7 @@ public sealed class MasterWorkerCommunicationLocal : MasterWorkerNetworkAsync, I
         MasterJobManager.SubscriptJob(this, (MasterJobUnMutePlayer job) => { Of(job.EntityId)?.Change(mute: false); });
         MasterJobManager.SubscriptJob(this, (MasterJobReverseMicStatus job) =>
         {
-            if (Of(job.EntityId) is { } worker) worker.Change(mute: !worker.Microphone);
+            if (Of(job.EntityId) is { } worker) worker.Change(mute: !worker.IsMute);
             else Process.Log.Error("Worker comm is NULLLL", $"{job.EntityId}");
         });
         MasterJobManager.SubscriptJob(this, (MasterJobMuteAllPlayers _) => { SetEnableAllIo(deaf: false, mute: true); });

@@ -73,9 +73,9 @@ public sealed class MasterWorkerVoiceNetwork : MasterWorkerNetworkAsync, IMaster
 
     VoiceAudience? AudienceOf(int peer)
     {
-        if (Connections!.OwnerOf(peer) is not { } owner || communication.Of(owner) is not { Microphone: false } speaker) return null;
+        if (Connections!.OwnerOf(peer) is not { } owner || communication.Of(owner) is not { IsMute: false } speaker) return null;
         return new(speaker.Entity.EntityId, Connections.Owned
-            .Where(other => other.Peer != peer && communication.Of(other.Owner) is { Speaker: false } listener && listener.RoomName == speaker.RoomName)
+            .Where(other => other.Peer != peer && communication.Of(other.Owner) is { IsDeaf: false } listener && listener.RoomName == speaker.RoomName)
             .Select(static other => other.Peer));
     }
 

@@ -16,11 +16,11 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     /// <summary>The player would be heard if he hadn't left.</summary>
     bool isCutOff;
 
-    /// <summary>True when the player hears nobody.</summary>
-    public bool Speaker => deaf || isDeafByBuff;
+    /// <summary>The player hears nobody.</summary>
+    public bool IsDeaf => deaf || isDeafByBuff;
 
-    /// <summary>True when nobody hears the player.</summary>
-    public bool Microphone => mute || isMutedByBuff;
+    /// <summary>Nobody hears the player.</summary>
+    public bool IsMute => mute || isMutedByBuff;
 
     public string RoomName { get; private set; } = "";
 
@@ -48,7 +48,7 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
             isDeafByBuff = !Entity.CheckCommunicationSpeakConditionInEntityBuff(args);
             isMutedByBuff = !Entity.CheckCommunicationMicrophoneConditionInEntityBuff(args);
         }
-        OnSeted.Raise(new(Entity, Speaker, Microphone, RoomName));
+        OnSeted.Raise(new(Entity, IsDeaf, IsMute, RoomName));
     }
 
     /// <summary>Sets and announces both at once, without asking the buffs. The regular announcements go on as before.</summary>
