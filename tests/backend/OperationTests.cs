@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using Tarnwick.Tests.Services.Api;
 
 namespace Tarnwick.Tests.Backend;
 
@@ -322,6 +323,13 @@ public sealed class OperationTests : IDisposable
         var read = BanInfo.Read(status);
         Assert.Equal(isBan ? (true, 4, "r", 9000) : (false, 0, "", 0), (read.IsBan, read.ReasonId, read.ReasonTitle, read.RemainingTime.TotalSeconds));
     });
+
+    [Fact]
+    public void TheServicesKnowEachOperation()
+    {
+        using var house = new House();
+        Assert.All(cases, known => Assert.NotEqual(404, house.Send(known.Form.Split('?')[0][1..]).Status));
+    }
 
     [Theory]
     [MemberData(nameof(Names))]

@@ -32,7 +32,10 @@ public class ActionContentTests
         var marks = DataFile.Read<Dictionary<string, StatusEffectObject>>("buffs")!;
         var texts = DataFile.Read<Dictionary<string, string>>("texts/Persian")!;
         var titles = DataFile.Read<ActionScoreHud[]>("scores/Lines")!.Select(static line => line.actionName).ToHashSet();
-        foreach (var template in ScriptedMatches.Find("Hybird")!.Abilities)
+        var scripts = ScriptedMatches.Find("Hybird")!;
+        foreach (var template in scripts.Buffs)
+            if (template.Make().Get<Buff>()!.VisualType.Get(new()) is { Length: > 0 } look) Assert.Contains(look, marks);
+        foreach (var template in scripts.Abilities)
         {
             var ability = template.Make().Get<Ability>()!;
             Assert.Contains(template.Name, questions);

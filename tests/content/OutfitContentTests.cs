@@ -22,6 +22,9 @@ public class OutfitContentTests
                 var slots = new Figure().Parts.ToDictionary(static part => part.key, static part => part.value.Length);
                 Assert.All(outfit.slots, slot => Assert.InRange(slot.elements!.Length, 1, slots[slot.type]));
             });
+            // The bazaar sells each of these items.
+            var clothes = DataFile.ReadFolder<ItemObject>("items").Values.Where(static item => item.Catalog == "Outfit");
+            Assert.Equal(clothes.Select(static item => item.ItemId).Order(), outfits.Select(static outfit => outfit.id).Order());
             Assert.True(bundle.People.Count >= 24);
             Assert.Distinct(bundle.People.Select(static person => string.Join(' ', person.slots.SelectMany(static slot => slot.elements!))));
         });
