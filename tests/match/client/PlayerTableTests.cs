@@ -40,6 +40,24 @@ public class PlayerTableTests
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void WhoOpensHisRoleAgainReadsItWhileOthersIntroduceThemselves()
+    {
+        var speaker = "";
+        me.Process.Run(() => MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) => speaker = turn.ControllerId));
+        Assert.True(table.Clock.Until(() => me.Process.Scenes.Find<RolesView>() is { State: ViewState.Visible }, 60));
+        var view = me.Process.Scenes.Find<RolesView>()!;
+        Assert.True(table.Clock.Until(() => view.State == ViewState.Hidden, 20));
+        me.Process.Run(me.Process.Scenes.Find<UiContentCharacterCard>()!.Press);
+
+        Assert.True(table.Clock.Until(() => speaker != "", 30));
+        table.Clock.Run(1);
+        Assert.Equal((true, ViewState.Visible), (speaker != me.Id, view.State));
+        Assert.True(table.Clock.Until(() => speaker == me.Id, 60));
+        table.Clock.Run(1);
+        Assert.Equal(ViewState.Hidden, view.State);
+    }
+
     /// <summary>Returning from here would close the other window, which could return again, and so on.</summary>
     [Fact]
     public void WhoSitsDownInAnotherWindowIsOnlySentHomeFromThisOne()

@@ -40,10 +40,10 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         // The server may send add-ons after the deal.
         MasterBroadcast.SubscripBroadcast(this, (EventAddonAdded _) => ShowAddonView());
         MasterBroadcast.SubscripBroadcast(this, (EventAddonRemoved _) => ShowAddonView());
-        // Closes the description when the player has to act.
+        // Closes the description when the player has to act, and a new role's also when the talk begins.
         MasterBroadcast.SubscripBroadcast(this, (TurnSpeakPlayerStartEvent turn) =>
         {
-            if (turn.ControllerId == OwnerId || turn.Title == TurnTitle.FirstDay || closer is { IsRunning: true }) Close();
+            if (turn.ControllerId == OwnerId || closer is { IsRunning: true }) Close();
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => Close());
         return Task.CompletedTask;
