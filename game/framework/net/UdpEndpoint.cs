@@ -44,6 +44,9 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     bool listens;
     long lastPoll, lastCheck;
 
+    /// <summary>Ticks in which the other side could be heard. A long frame of this process must not count as its silence.</summary>
+    long heardFor;
+
     /// <param name="address">Address at which others can reach this endpoint as a server.</param>
     public UdpEndpoint(GameProcess process, IPAddress address)
     {
@@ -99,10 +102,10 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
         manager.PollEvents();
         ForgetUnproven();
         while (happened.TryDequeue(out var next)) Tell(next);
-        // A long frame of this process must not count as the other side's silence.
-        var passed = Math.Min((process.Now - lastPoll) / (float)TimeSpan.TicksPerMillisecond, 1000);
+        var passed = Math.Min(process.Now - lastPoll, TimeSpan.TicksPerSecond);
         lastPoll = process.Now;
-        manager.ManualUpdate(passed);
+        heardFor += passed;
+        manager.ManualUpdate(passed / (float)TimeSpan.TicksPerMillisecond);
         if (!listens || lastPoll - lastCheck < TimeSpan.TicksPerSecond) return;
         lastCheck = lastPoll;
         CloseSlowSenders();
@@ -112,7 +115,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
     {
         if (unproven.Count == 0) return;
         unproven.RemoveAll(static call => AddressProof.IsProven(call.Peer));
-        Refuse(unproven.TakeWhile(call => process.Now - call.Since > ProofTimeout));
+        Refuse(unproven.TakeWhile(call => heardFor - call.Since > ProofTimeout));
         if (unproven.Count <= MostUnproven) return;
         // The oldest make room for new ones, first those from the busiest address, so that a single machine can't keep the others out.
         var calls = unproven.CountBy(static call => call.Peer.Address).ToDictionary();
@@ -228,7 +231,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
             happened.Enqueue(new(peer));
             return;
         }
-        unproven.Add((peer, process.Now));
+        unproven.Add((peer, heardFor));
         AddressProof.Ask(manager, peer);
     }
 

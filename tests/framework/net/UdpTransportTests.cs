@@ -137,10 +137,12 @@ public sealed class UdpTransportTests : DatagramTransportTests
         }
     }
 
+    /// <param name="frame">Length of the server's frame in which the phone calls. On a slow machine a match server takes seconds for its first one.</param>
     [Theory]
-    [InlineData(1, 0)]
-    [InlineData(3, 2)]
-    public void APhoneOnABadLineIsHeard(int lost, double after)
+    [InlineData(1, 0, 0)]
+    [InlineData(3, 2, 0)]
+    [InlineData(0, 0, 8)]
+    public void APhoneOnABadLineOrWithASlowServerIsHeard(int lost, double after, double frame)
     {
         var server = Start("server");
         Assert.True(server.Listen(Port));
@@ -151,6 +153,13 @@ public sealed class UdpTransportTests : DatagramTransportTests
         {
             phone.StartInManualMode(0);
             var line = phone.Connect(IPAddress.Loopback.ToString(), Port, "");
+            if (frame > 0)
+            {
+                Until(static () => false, .1);
+                Clock.Remove(server.Process);
+                Clock.Run(frame);
+                Clock.Add(server.Process);
+            }
             Assert.True(Poll(() => line.ConnectionState == ConnectionState.Connected, 5));
             line.Send(hello.Written.ToArray(), DeliveryMethod.ReliableOrdered);
             var began = Clock.Time;
