@@ -39,6 +39,23 @@ public class JoiningTests
         Assert.Empty(table.Errors);
     }
 
+    [Fact]
+    public void APhoneThatIsSlowToShowTheTableStaysConnected()
+    {
+        var table = new Table(1);
+        var phone = table.Phones[0].Process;
+        var isReady = false;
+        phone.Run(() => MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) => { isReady = true; }));
+        table.Phones[0].Join();
+        Assert.True(table.Clock.Until(() => isReady, 5));
+        table.Clock.Remove(phone);
+        table.Clock.Run(8);
+        table.Clock.Add(phone);
+        table.Clock.Run(1);
+        Assert.Single(Network(phone).transport.GetClients());
+        Assert.Single(table.Server.Seats());
+    }
+
     [Theory]
     [InlineData("player-1", "device of somebody else")]
     [InlineData("nobody", "device of nobody")]

@@ -8,7 +8,15 @@ public sealed class MasterWorkerLinkNetworkManager : MatchNews
         MessageManager.SubscribeReusable<MessageSetControllerId>(this, message => Worker.SetControllerId(message.OwnerId));
         MessageManager.SubscribeNetSerializableByPeer<MessageUserConnectionData>(this, (message, peer) =>
             Worker.ReceiveConnectionData(peer, message).Detach(this));
-        MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) => { Worker.ConnectToServer().Detach(this); });
+        MasterBroadcast.SubscripBroadcast(this, (SetupReadyEvent _) =>
+        {
+            Run(async me =>
+            {
+                // The first picture of the scene takes a slow phone seconds, in which the server would give it up for lost.
+                await me.NextFrame();
+                await Worker.ConnectToServer();
+            });
+        });
         MessageManager.SubscribeReusable<MessageSeatTaken>(this, _ =>
         {
             MasterBroadcast.Broadcast(new SeatTakenEvent()).Detach(this);

@@ -126,7 +126,7 @@ public class ModeratorTests
         moderator.Join();
         table.Clock.Run(4);
         var first = Speaker()!;
-        var ids = table.Phones.Select(static phone => phone.Id).ToList();
+        var ids = table.Ask(new MasterJobGetAllPlayers(true)).Players!.Select(static player => player.ConnectionId).ToList();
         var next = ids[(ids.IndexOf(first.ConnectionId) + 1) % ids.Count];
 
         void Punish(string action)

@@ -193,7 +193,7 @@ public class WordsTests
         Assert.Equal(["player-9"],
             Get(new GetStringListBelongsPlayersByFilter(new GetGameObjectGetBelongsByIdFromEntity(Player("player-2"), "Group"), "player-9")));
         Assert.Equal((1, 0), (Get(Living("Mafia")), Get(Living("Independent"))));
-        var players = result!.PlayersHyBirdData;
+        var players = result!.PlayersHyBirdData.OrderBy(static player => player.ControllerId, StringComparer.Ordinal).ToArray();
         // The others came too late for a role, and only watch.
         Assert.Equal([CharacterNames.MafiaSimple, CharacterNames.Unknown], new[] { told!.Players[0].CharacterName, told.Players[2].CharacterName });
         Assert.Equal(["player-1 Mafia Win 10 100 0", "player-2 Citizen Lose 0 -100 0", "player-3  Lose 0 0 0"], players[..3].Select(static player =>
