@@ -19,6 +19,8 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         small { color: #b9b2c4 } p, pre { white-space: pre-wrap; overflow-wrap: anywhere; margin: .3em 0 } pre { direction: ltr; text-align: left; font-size: .8em; max-height: 20em; overflow: auto }
         form { display: inline } button, input, textarea { font: inherit; margin: .3em 0; padding: .5em 1.2em; border: 0; border-radius: .8em }
         textarea { display: block; box-sizing: border-box; width: 100%; height: 8em } button { background: #f2a541; color: #14172b } button.quiet { background: #3a4070; color: #f5ebdd }
+        /* After a double click, the next player's button may lie where the last one was. */
+        button { animation: rest .6s } @keyframes rest { from, to { pointer-events: none } }
         """;
 
     static readonly (string, string)[] closed =
