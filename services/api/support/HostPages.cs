@@ -133,8 +133,12 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
             <small>{Facts(When(letter.At), letter.Mine || letter.ByHost ? "" : "خودکار")}</small></article>
             """)}
         {(about.ClosedAt is null ? Form("letter", about.Id, $"""<textarea name="text" dir="auto" maxlength="2000" required></textarea><button>بفرست</button>""") : Raw("بسته شده"))}
-        <p>{Perks.Select(perk => (Html)$"""{Form("perk", about.Id, $"""<input type="hidden" name="item" value="{perk.Key}"><button class="quiet">هدیه: {perk.Value}</button>""")} """)}</p>
+        <p>{Perks.Select(perk => (Html)$"{Gift(about, perk.Key, perk.Value)} ")}</p>
         """);
+
+    Html Gift(Support.Correspondence letter, string item, string name) => support.HasGiven(letter, item)
+        ? $"<small>هدیه دادی: {name}</small>"
+        : Form("perk", letter.Id, $"""<input type="hidden" name="item" value="{item}"><button class="quiet">هدیه: {name}</button>""");
 
     /// <summary>Items that only the host can give. Direct contact needs a link to the person who answers.</summary>
     IReadOnlyDictionary<string, string> Perks => field ??=

@@ -154,6 +154,10 @@ sealed class Support(Desk desk)
     public void Give(Correspondence letter, string item) =>
         desk.Book.Present(Store.First<long>($"SELECT id FROM account WHERE unique_id = {letter.Code}"), "House", new(item), $"house/{item}");
 
+    public bool HasGiven(Correspondence letter, string item) => Store.First<int>($"""
+        SELECT count(*) FROM gift JOIN account ON account.id = account WHERE unique_id = {letter.Code} AND why = {$"house/{item}"}
+        """) > 0;
+
     public Correspondence? Find(long id) => All(1, id).FirstOrDefault();
 
     public List<Letter> LettersOf(long id) => Store.All<Letter>($"""

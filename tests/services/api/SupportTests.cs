@@ -68,7 +68,9 @@ public sealed class SupportTests : IDisposable
         // Players trusted by the host may judge before they have played ten matches.
         bool MayJudge(Guest who) => who.Get("CheckAccessFeatureForPlayer", ("feature", "ReviewCase"))["result"]!.GetValue<bool>();
         Assert.False(MayJudge(guest));
+        Assert.Contains("هدیه: ترازوی داور", Page("letter", ("id", 1)), StringComparison.Ordinal);
         for (var i = 0; i < 2; i++) house.Visit("perk", "a key of the house", isPost: true, ("id", 1), ("item", "judge"), ("seal", seal));
+        Assert.Contains("هدیه دادی: ترازوی داور", Page("letter", ("id", 1)), StringComparison.Ordinal);
         Assert.Equal(404, house.Visit("perk", "a key of the house", isPost: true, ("id", 1), ("item", "0"), ("seal", seal)).Status);
         Assert.Single(guest.Get("GetUnpackedGifts")["gifts"]!.AsArray());
         guest.Unpack();
