@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Security.Cryptography.X509Certificates;
 using Tarnwick.Engine;
 using Tarnwick.Framework;
@@ -36,16 +37,20 @@ static class NetworkSettings
         if (OpensSockets) server.Use<INetwork>(new OpenNetwork(Certificate));
     }
 
-    /// <summary>Addresses for friends' "--balancer" argument, to reach the services on a port of this machine.</summary>
+    /// <summary>Addresses for friends' "--balancer" argument, to reach the services on a port of this machine; the most likely one first.</summary>
     public static IEnumerable<string> Addresses(int port)
     {
-        string[] own = [.. IpExt.GetIps(Addressfam.IPv4)];
+        string[] own = [.. IpExt.GetIps(Addressfam.IPv4).OrderByDescending(HasRouter)];
         foreach (var address in own) yield return $"{address}:{port}";
         if (!OpensSockets) yield break;
         // Phones only accept a certificate for the names that it contains.
         using var certificate = Certificate;
         foreach (var name in certificate is null ? own : Names(certificate)) yield return $"{(certificate is null ? PlainScheme : SecureScheme)}://{name}:{port}";
     }
+
+    /// <summary>Whether an address belongs to a network with a router. Those of unplugged and virtual network cards don't.</summary>
+    static bool HasRouter(string address) => NetworkInterface.GetAllNetworkInterfaces().Select(static card => card.GetIPProperties())
+        .Any(card => card.GatewayAddresses.Count > 0 && card.UnicastAddresses.Any(own => own.Address.ToString() == address));
 
     static IEnumerable<string> Names(X509Certificate2 certificate) =>
         certificate.Extensions.OfType<X509SubjectAlternativeNameExtension>().FirstOrDefault() is { } names
