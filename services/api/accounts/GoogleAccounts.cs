@@ -20,8 +20,10 @@ sealed class GoogleAccounts(OneTimeCodes codes)
         catch (Refusal wrong) when (wrong.Code == VellErrorCode.AuthenticationCodeFailed) { return AskCode(form["token"]); }
         catch (Refusal) { return Pages.MessagePage(Title, "نشد. دو دقیقه‌ی دیگر دوباره امتحان کن."); }
 
-        Reply AskCode(string token) =>
-            Pages.Ask(form, Title, "کدی که رسید چه بود؟", nextButton, ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
+        // No mail is sent: only the host, or whoever plays at home, gets the code.
+        Reply AskCode(string token) => Pages.Ask(
+            form, Title, form.IsFromHere ? "کدی که رسید چه بود؟" : "کدت پیش صاحب قهوه‌خانه است. از او بپرس و این‌جا بنویس.", nextButton,
+            ("code", "۱۲۳۴۵"), ("mail", mail), ("token", token));
     }
 
     /// <summary>The proven address for the query that came back with the browser.</summary>

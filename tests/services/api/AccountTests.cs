@@ -170,6 +170,16 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(0, SignUp("رها", "raha@example.com"));
     }
 
+    [Theory]
+    [InlineData("192.0.2.9", true)]
+    [InlineData("127.0.0.1", false)]
+    public void FriendsAskTheHostForTheCodeOfAnEmailAddress(string from, bool isFriend)
+    {
+        house.From = from;
+        var page = Encoding.UTF8.GetString(house.Send(House.Content.Paths["GoogleAuth"], ("mail", "mahsa@example.com")).Body);
+        Assert.Equal(isFriend, page.Contains("از او بپرس"));
+    }
+
     [Fact]
     public void ManyPlayersCanProveTheirEmailAddressesOnOneDay()
     {
