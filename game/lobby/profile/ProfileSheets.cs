@@ -12,7 +12,7 @@ public sealed class BehaviourView : LobbySheet
         Things =
         [
             Title("اخلاقت سر میز"), new Row { Along = Along.Centre, Spacing = 20, Children = [icon, points] }, bands,
-            Text("هر بازی که کسی از تو نرنجد بالایش می‌برد، و هر گزارشی که داورها درست بدانند پایینش می‌آورد. بعضی کارها، مثل داوری، مال خوش‌اخلاق‌هاست."),
+            Text("هر بازی همگانی که کسی از تو نرنجد بالایش می‌برد؛ نیمه‌کاره گذاشتنش و هر گزارشی که درست باشد پایینش می‌آورد. بعضی کارها، مثل داوری، مال خوش‌اخلاق‌هاست."),
             Close("Close behaviour", "بستن", Buttons.Quiet),
         ];
     }
