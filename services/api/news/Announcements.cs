@@ -126,7 +126,7 @@ sealed class Announcements(Desk desk)
         if (name == "questions")
             return Pages.MessagePage(
                 "سؤال‌های همیشگی",
-                "صدایم نمی‌رسد؟ اجازه‌ی میکروفون را ببین. ارتباطم قطع شد؟ برنامه را باز کن؛ جایت سر میز می‌ماند. جریمه‌ام ناحق است؟ در «داوری» صدای خودت را بشنو و اعتراض کن. "
+                "صدایم نمی‌رسد؟ اجازه‌ی میکروفون را ببین. وسط بازی ارتباطم قطع شد؟ زود برنامه را باز کن؛ جایت دو دقیقه و نیم می‌ماند. جریمه‌ام ناحق است؟ اگر صدایت در «داوری» هست، آن را بشنو و اعتراض کن. "
                 + "چیز دیگری است؟ در «حرفی داری؟» برایمان نامه بنویس.");
         return name.StartsWith("pictures/", StringComparison.Ordinal) && Engine.Content.Find("services", name, ".png") is { } picture
             ? new(System.IO.File.ReadAllBytes(picture), "image/png")
