@@ -27,7 +27,7 @@ public sealed class FriendRequests
         };
         window.Blocked.Bind = (line, player) =>
         {
-            Bind(line, player, "نه پیامش می‌رسد، نه می‌بیند چه وقت این‌جایی");
+            Bind(line, player, "پیامش نمی‌رسد، مگر سر میز دوستان");
             line.Answers = ("راهش بده", () => Ask("UnBan", player.UniqueId), "", static () => { });
         };
     }
