@@ -12,7 +12,7 @@ public sealed class BanView : LobbySheet
     readonly Label textReason = Text();
     readonly Column limitsParent = new() { Spacing = 16 }, casesParent = new() { Style = Panels.Well, Spacing = 20 };
     public readonly Button
-        detailButton = new("پرونده‌ام را بشنوم") { Name = "Own cases of ban", Style = Buttons.Second, Icon = "icons/scales" },
+        detailButton = new("پرونده‌ام را ببینم") { Name = "Own cases of ban", Style = Buttons.Second, Icon = "icons/scales" },
         buttonWarningLights = new("چراغ‌های هشدار") { Name = "Lights", Style = Buttons.Quiet, Icon = "icons/warning", Grow = 1 },
         buttonContact = new("با ما حرف بزن") { Name = "Contact", Style = Buttons.Quiet, Icon = "icons/chat", Grow = 1 };
 

@@ -4,13 +4,13 @@ namespace Tarnwick.Lobby;
 public sealed class CommitmentView : LobbySheet
 {
     const string violationTemplate = "اولین اخطارت: $1",
-        violationDescriptionTemplate = "از سر میز برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده از این به بعد رعایت کنی.";
+        violationDescriptionTemplate = "برایمان گفتند: «$1». این‌جا همه با هم خوش‌اند؛ قول بده از این به بعد رعایت کنی.";
 
     readonly Label textViolation = Title(), textViolationDescription = Text(), textCounter = Text(Styles.Counter);
     public readonly Button
         buttonCommitment = new("قول می‌دهم") { Name = "Commit", Style = Buttons.Primary, Grow = 1 },
         buttonClose = new("بعداً") { Name = "Close commitment", Style = Buttons.Quiet, Grow = 1 },
-        buttonCase = new("پرونده‌ام را بشنوم") { Name = "Own case of warning", Style = Buttons.Second, Icon = "icons/scales" };
+        buttonCase = new("پرونده‌ام را ببینم") { Name = "Own case of warning", Style = Buttons.Second, Icon = "icons/scales" };
 
     public CommitmentView() : base("Commitment") => Things =
     [

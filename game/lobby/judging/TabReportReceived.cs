@@ -168,7 +168,7 @@ public sealed class UiContentReportReceived : Column
             "ReviewAgain" => "سه داور دیگر دارند از نو گوش می‌دهند.",
             "Accept" => "حق با تو بود؛ جریمه‌اش پاک شد.",
             "Reject" => "داورهای دیگر هم همین را گفتند.",
-            _ when !canBeHeard => "دیگر صدایی نیست که بشنوی. اگر حرفی داری، برایمان نامه بنویس.",
+            _ when !canBeHeard => "صدایی نیست که بشنوی. اگر حرفی داری، برایمان نامه بنویس.",
             _ => "",
         };
         protestText.Active = protestText.Text.Length > 0;
