@@ -87,7 +87,7 @@ public sealed class ReferralWindow : LobbyWindow
 }
 
 /// <summary>Asks a new player for the code of the friend who invited him.</summary>
-public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن تا او هم جایزه‌اش را بگیرد.", "کد دوستت", "ثبت کن")
+public sealed class InviterSheet() : FormSheet("Inviter code", "چه کسی تو را آورد؟", "کدش را بزن؛ بازی همگانی که کردی، او جایزه می‌گیرد.", "کد دوستت", "ثبت کن")
 {
     /// <summary>Sends the code; returns whether the backend accepted it.</summary>
     public Func<string, Task<bool>> SendCode { private get; set; } = static _ => Task.FromResult(false);
