@@ -284,6 +284,18 @@ public sealed class DoorTests
         Assert.False(door.Reads("اینترنت قطع است"));
     }
 
+    /// <summary>Friends who both play alone would otherwise exchange their codes and wait for each other.</summary>
+    [Theory]
+    [InlineData(true, "فقط مال خودت است")]
+    [InlineData(false, "این کد را به دوستت بده")]
+    public void WhoPlaysAloneIsToldThatNoFriendCanCome(bool isAlone, string told)
+    {
+        using var door = new Doorstep(before: phone => phone.Use(new OriginAddress("127.0.0.1", 1, IsOwn: isAlone)));
+        door.EnterAsGuest();
+        foreach (var button in (string[])["Me", "Referral"]) door.Tap(button);
+        door.Until(() => door.Reads(told));
+    }
+
     [Fact]
     public void AChildIsNotSignedUpAsAnAdult()
     {

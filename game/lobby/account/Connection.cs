@@ -29,6 +29,10 @@ public static class Connection
         await Popups.Tell("Lobby", answers ? "NoUdp" : nameof(VellErrorCode.ErrorInAccess));
     }
 
+    /// <summary>Why no friend ever comes: services in the player's own program are closed to others. Null if friends can come.</summary>
+    public static string? Solitude => GameProcess.Current.Has<OriginAddress>(out var services) && services.IsOwn
+        ? "این قهوه‌خانه فقط مال خودت است. برای بازی با دوستانت، یکی‌تان باید قهوه‌خانه‌ای برای همه باز کند و نشانی‌اش را بدهد." : null;
+
     /// <summary>How the player gets a code: friends' services send no text messages.</summary>
     public static string CodeComes => Friend is null ? "کدی پیامک می‌کنیم" : "صاحب قهوه‌خانه کدی به تو می‌گوید";
 

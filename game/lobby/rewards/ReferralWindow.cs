@@ -25,7 +25,10 @@ public sealed class ReferralWindow : LobbyWindow
                 Children =
                 [
                     new Label("کد تو") { Style = Styles.Caption }, textCode,
-                    new Label("این کد را به دوستت بده؛ بازی همگانی که کرد، جایزه می‌گیری.") { Style = Styles.Small, Side = TextSide.Centre },
+                    new Label(Connection.Solitude ?? "این کد را به دوستت بده؛ بازی همگانی که کرد، جایزه می‌گیری.")
+                    {
+                        Style = Styles.Small, Side = TextSide.Centre,
+                    },
                     new Row { Spacing = 20, Children = [buttonCopy, buttonShare] },
                 ],
             },

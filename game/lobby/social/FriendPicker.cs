@@ -33,7 +33,7 @@ public sealed class FriendPicker : LobbySheet
         Friend[] shown = [.. friends.Where(one => one.Relation == relation && (one.Online || relation != EnumFriendStatus.Friend))];
         lines.SetAll(shown);
         note.Clear();
-        if (shown.Length == 0) note.Empty("هیچ‌کس این‌جا نیست", "دوستانت که بیایند، از همین‌جا صدایشان کن.");
+        if (shown.Length == 0) note.Empty("هیچ‌کس این‌جا نیست", Connection.Solitude ?? "دوستانت که بیایند، از همین‌جا صدایشان کن.");
         Refresh();
         Show();
         Wake().Detach(this);

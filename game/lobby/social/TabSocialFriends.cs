@@ -66,7 +66,8 @@ public sealed class TabSocialFriends : BaseTab
         ];
         page.Show(friends, note =>
         {
-            if (waiting == 0) social.Explain(note, "هنوز کسی سر میزت نیست", "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
+            if (waiting == 0)
+                social.Explain(note, "هنوز کسی سر میزت نیست", Connection.Solitude ?? "کد دوستت را بگیر و پیدایش کن، یا کد خودت را به او بده.");
         });
     }
 

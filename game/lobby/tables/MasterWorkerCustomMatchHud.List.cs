@@ -137,7 +137,7 @@ public sealed partial class MasterWorkerCustomMatchHud
         else if (all.Length > 0) customMatchView.Note.Empty("چنین میزی نیست", "شاید با اسم یا بازی دیگری پیدایش کنی.");
         else if (awaitsFriends && lastTable is { OwnerName.Length: > 0 } last && last.OwnerId != Me)
             customMatchView.Note.Empty($"{last.OwnerName} هنوز میز را نچیده", "همین که بچیند، این‌جا می‌بینی‌اش.");
-        else customMatchView.Note.Empty("هنوز میزی نیست", "اولین میز را تو بچین.");
+        else customMatchView.Note.Empty("هنوز میزی نیست", Connection.Solitude ?? "اولین میز را تو بچین.");
     }
 
     /// <summary>Null for a table whose deck can't be read: it must not hide the others.</summary>
