@@ -110,7 +110,7 @@ public abstract class CityShot(string name, string mark, string deed, string cou
             case TeamNames.Citizen:
                 Hurt(shooter);
                 await MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
-                    executor.ControllerId, "تیرت به یک شهروند خورد و به خودت برگشت. صبح از بازی بیرون می‌روی."));
+                    executor.ControllerId, "تیرت به یک شهروند خورد و به خودت برگشت. از بازی بیرون می‌روی."));
                 Marks(shooter).Add(new(executor.ControllerId, StatusEffectsData.FREEZE_HEALTH, StatusEffectsData.GROUP_TYPE_STARTDAY),
                     SyncInfo.Only(executor.ControllerId));
                 break;

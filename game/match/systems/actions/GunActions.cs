@@ -27,7 +27,7 @@ public sealed class ActionGiveGun(string name, bool isReal)
         await MasterJobManager.DoJob(new MasterJobAddAttributeToWorker(role.EntityId, AttributesData.ATTRIBUTE_BULLET, 1, 1));
         await Unmark(executor, target);
         await MasterJobManager.DoJob(new MasterJobCreateCustomPopupForSpecificPlayer(
-            target.ControllerId, "تفنگی به دستت رسید. فردا خودت می‌دانی و ماشه؛ ولی اگر فقط سه نفر مانده باشید، نمی‌شود شلیک کرد."));
+            target.ControllerId, "تفنگی به دستت رسید. امروز خودت می‌دانی و ماشه؛ ولی اگر فقط سه نفر مانده باشید، نمی‌شود شلیک کرد."));
     }
 }
 
