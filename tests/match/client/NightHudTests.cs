@@ -183,6 +183,27 @@ public partial class NightHudTests
         Assert.Empty(evening.Table.Errors);
     }
 
+    /// <summary>He may shoot only in the night after the Mafia has lost somebody. Later he mustn't read that all of them are still there.</summary>
+    [Fact]
+    public void AMafiosoWithoutAGunIsToldWhyHeOnlyWatches()
+    {
+        var evening = new Evening(7, seed: 1, plays: false, setup: "Classic", screens: true, deck: new("",
+            [CharacterNames.MafiaSimple, CharacterNames.MafiaShotless, CharacterNames.Sniper, .. Enumerable.Repeat(CharacterNames.Citizen, 4)],
+            DeckInformationSettings.Create() with { SpeakTime = 8 }, []));
+        Assert.True(evening.Reach("NightTurn_Citizen"));
+        Phone Player(CharacterNames role) => evening.Table.Phones.First(phone =>
+            evening.Table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName == role);
+        Player(CharacterNames.Sniper).Send(CommandNames.AddAction, new("ActionName", ActionsData.SNIPE_ACTION_NAME),
+            new("TargetEntityId", evening.Entity(Player(CharacterNames.MafiaSimple).Id)), new("SubActionName", ""));
+        foreach (var told in new[] { "یکی از یارانت رفته؛ امشب تو هم در شلیک سهم داری.", "از دیشب کسی از یارانت کم نشده است؛ امشب فقط تماشا می‌کنی." })
+        {
+            Assert.True(evening.Reach("NightTurn_Mafia"));
+            evening.Table.Clock.Run(2);
+            Assert.Equal(told, Player(CharacterNames.MafiaShotless).Process.Scenes.Find<ActionsPanel>()!.Below<Label>().First().Text);
+        }
+        Assert.Empty(evening.Table.Errors);
+    }
+
     /// <summary>Also in variants in which all roles act at the same time.</summary>
     [Theory]
     [InlineData("Classic")]

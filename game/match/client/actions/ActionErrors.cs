@@ -4,7 +4,7 @@ namespace Tarnwick.Match.Client;
 static class ActionErrors
 {
     const string Spent = "Action Error Player HaveNotEnoughAttributesToSelectAction", MafiaIsWhole = "Action Error AllOfMafiasAreAlive",
-        Done = "CantUseActionTwiceInOneTurn";
+        NobodyToAvenge = "Action Error NoMafiaDiedToday", Done = "CantUseActionTwiceInOneTurn";
 
     static readonly Dictionary<ActionCondition, string> messages = new()
     {
@@ -17,7 +17,7 @@ static class ActionErrors
         [ActionConditions.CommandoShotDidntAddAlready] = Done,
         [ActionConditions.SnipeDidntAddAlready] = Done,
         [ActionConditions.IsOneOrMoreMafiaDead] = MafiaIsWhole,
-        [ActionConditions.IsOneOrMoreMafiaDiedToday] = MafiaIsWhole,
+        [ActionConditions.IsOneOrMoreMafiaDiedToday] = NobodyToAvenge,
         [ActionConditions.IsNegotiationDone] = "Action Error NobodyNegotiated",
         [ActionConditions.GameIsNotPaused] = "Action Error GameIsPaused",
         [ActionConditions.IsNotFrozen] = "Action Error Frozen",
@@ -33,7 +33,7 @@ static class ActionErrors
         "Action Error Player HaveNotEnoughAmoToSelectAction" => EnumError.HaveNotEnoughAmoToSelectAction,
         "Action Error Player Silence" => EnumError.PlayerSilenced,
         "Action Error CommandoHealthIsNotZero" => EnumError.CommandoHealthIsNotZero,
-        MafiaIsWhole => EnumError.AllOfMafiasAreAlive,
+        MafiaIsWhole or NobodyToAvenge => EnumError.AllOfMafiasAreAlive,
         "CantGiveTwoRealGunsInOneNight" => EnumError.CantGiveTwoRealGunsInOneNight,
         Done => EnumError.CantUseActionTwiceInOneTurn,
         _ => EnumError.HaveNotEnoughAttributesToSelectAction,
@@ -43,7 +43,8 @@ static class ActionErrors
     public static async Task<string> Refusal(string action) => action switch
     {
         ActionsData.MAFIA_SHOT_TARGET_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME when await HasGuessed() => "Action Error RoleGuessed",
-        ActionsData.MAFIA_NEGOTIATE_ACTION_NAME or ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME => MafiaIsWhole,
+        ActionsData.MAFIA_NEGOTIATE_ACTION_NAME => MafiaIsWhole,
+        ActionsData.MAFIA_SHOTLESS_TARGET_ACTION_NAME => NobodyToAvenge,
         _ => Spent,
     };
 
