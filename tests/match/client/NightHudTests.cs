@@ -204,6 +204,32 @@ public partial class NightHudTests
         Assert.Empty(evening.Table.Errors);
     }
 
+    /// <summary>An offer that can be refused is accepted only in the city's turn, when the reporter has already been told that there is nothing to ask.</summary>
+    [Fact]
+    public void AReporterIsAskedAsSoonAsAnOfferIsAccepted()
+    {
+        var evening = new Evening(7, seed: 1, plays: false, setup: "Classic", screens: true, deck: new("",
+            [CharacterNames.MafiaNegotiator, CharacterNames.MafiaSimple, CharacterNames.Sniper, CharacterNames.Reporter,
+                .. Enumerable.Repeat(CharacterNames.Citizen, 3)], DeckInformationSettings.Create() with { SpeakTime = 8 }, []) { OffersCanBeRefused = true });
+        Phone Player(CharacterNames role) => evening.Table.Phones.First(phone =>
+            evening.Table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName == role);
+        void Choose(CharacterNames role, string action, CharacterNames target) => Player(role).Send(CommandNames.AddAction,
+            new("ActionName", action), new("TargetEntityId", evening.Entity(Player(target).Id)), new("SubActionName", ""));
+        Assert.True(evening.Reach("NightTurn_Citizen"));
+        Choose(CharacterNames.Sniper, ActionsData.SNIPE_ACTION_NAME, CharacterNames.MafiaSimple);
+        Assert.True(evening.Reach("NightTurn_Mafia"));
+        Choose(CharacterNames.MafiaNegotiator, ActionsData.MAFIA_NEGOTIATE_ACTION_NAME, CharacterNames.Citizen);
+        var (asked, reporter) = (Player(CharacterNames.Citizen).Process, Player(CharacterNames.Reporter).Process);
+        Assert.True(evening.Reach("NightTurn_Citizen"));
+        evening.Table.Clock.Run(2);
+        Assert.Empty(reporter.Scenes.All<UiContentTarget>());
+
+        asked.Do(asked.Scenes.All<Button>().Single(static button => button.Name == "Answer").Press);
+        evening.Table.Clock.Run(2);
+        Assert.NotEmpty(reporter.Scenes.All<UiContentTarget>());
+        Assert.Empty(evening.Table.Errors);
+    }
+
     /// <summary>Also in variants in which all roles act at the same time.</summary>
     [Theory]
     [InlineData("Classic")]

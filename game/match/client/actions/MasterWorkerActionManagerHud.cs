@@ -62,6 +62,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         SyncAt<AttributeChangedEvent>();
         SyncAt<WorkerAttributesListChangedEvent>();
         SyncAt<PlayerDeadEvent>();
+        SyncAt<InGameDataChangedEvent>();
         SyncAt<StatusEffectAddedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
         SyncAt<StatusEffectRemovedEvent>(static told => told.Status.StatusName == StatusEffectsData.FREEZE_ACTIONS);
         MasterBroadcast.SubscripBroadcast<ActionSelectEvent>(this, OnActionSelected);

@@ -18,11 +18,11 @@ public sealed class MasterWorkerInGameData : MasterWorkerAsync
         return Task.CompletedTask;
     }
 
-    /// <summary>Replaces all data.</summary>
+    /// <summary>Replaces all data on a phone.</summary>
     public void SetData(CustomDynamicData[] data)
     {
         dataHandler.Replace(data);
-        dataChangedEvent.Raise(new([.. dataHandler.data]));
+        dataChangedEvent.Announce(new([.. dataHandler.data]));
     }
 }
 
