@@ -46,6 +46,8 @@ sealed class LossyLine : IDisposable
             if (Loses.Length > 0 && asked.Request.RawUrl!.Contains(Loses))
             {
                 Lost++;
+                // The phone still gets an empty answer. Without this it might send its next request on the connection while that is being closed.
+                asked.Response.KeepAlive = false;
                 asked.Response.Abort();
                 continue;
             }
