@@ -15,10 +15,12 @@ public sealed partial class MatchScene
     }
 
     /// <summary>The huds for the night and for gestures, and their widgets at the foot of the screen and at the table.</summary>
-    (Widget[] Panels, Widget[] AtHand, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
-        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, TurnPanel turn, MasterWorkerAbilityHud? abilities)
+    /// <param name="atHand">Buttons for what the player can do by day, such as firing a gun.</param>
+    (Widget[] Panels, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
+        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, TurnPanel turn, Row atHand, MasterWorkerAbilityHud? abilities)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new UiContentButtonStatusEffect());
+        atHand.Add(acts.dayActions);
         var (bag, list) = (new EmojiBagView(), new IndicatorView());
         // In a wide window the moon would hang before a sleeper's face.
         var lids = new Image { Anchor = Anchor.Fill, Fit = Fit.Cover }
@@ -27,15 +29,14 @@ public sealed partial class MatchScene
 
         var choices = new MasterWorkerIndicatorHud(list);
         var actions = new MasterWorkerActionManagerHud(acts, orders, choices, seats);
-        var bubbles = new MasterWorkerHudMiniPopup(above);
+        var bubbles = new MasterWorkerHudMiniPopup(above, atHand);
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), turn.opinions, table);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
         actions.onActionExplained.Add(told => bubbles.Explain(
             told.Action.Button, "Action Description", told.Seconds, told.IsOver, told.Action.HudInfo.descriptions));
         abilities?.onRefused.Add(refused => bubbles.Explain(refused.Icon, refused.Message));
-        // In an upright window the nearest players are above the panel of his turn, and he has to touch one of them.
-        abilities?.onExplained.Add(explained => bubbles.Explain(explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected,
-            panel: GameProcess.Current.The<Screen>().IsWide ? turn : null));
+        abilities?.onExplained.Add(explained => bubbles.Explain(
+            explained.Icon, explained.Message, 5, isOver: () => !explained.Icon.IsSelected, panel: turn));
         abilities?.onRoleAsked.Add(asked => choices.RunListIndicator(asked.Roles, asked.Choose).Detach(choices));
         seats.onEntityTouch.Add(gestures.Touch);
         huds.AddRange(
@@ -46,6 +47,6 @@ public sealed partial class MatchScene
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),
         ]);
-        return ([night, acts.withdrawRow, acts], [acts.dayActions], reactions, lids, above);
+        return ([night, acts.withdrawRow, acts], reactions, lids, above);
     }
 }

@@ -70,17 +70,15 @@ public sealed partial class MatchScene
             new MasterWorkerSoundHud(seats),
         ]);
         ShowScriptedEnd(end, seats);
-        var (abilities, powers, byDay, addons) = Holdings(seats, character);
-        var (tonight, atHand, reactions, lids, choices) = Night(seats, table, orders, turn, abilities);
+        var (abilities, powers, duels, addons) = Holdings(seats, character);
+        var atHand = new Row { Spacing = 16, Children = [.. duels] };
+        var (tonight, reactions, lids, choices) = Night(seats, table, orders, turn, atHand, abilities);
         var signs = new Row { Inset = new(24, 0), Along = Along.End, Across = Across.Centre, Spacing = 16, Children = [.. addons, listener.again, phone] };
+        var byDay = new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge] };
         var acts = new Column
         {
             Grow = 1, Inset = new(0, 0, 0, 20), Spacing = 16,
-            Children =
-            [
-                orders, turn, listener, query, vote, reportVote, .. tonight, .. powers,
-                new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge, .. byDay, .. atHand] },
-            ],
+            Children = [orders, turn, listener, query, vote, reportVote, .. tonight, .. powers, byDay],
         };
         var hand = new Row
         {
@@ -88,8 +86,12 @@ public sealed partial class MatchScene
             // Beside the table, because the speaker needs them too and there is little room above.
             Children = [new Column { Across = Across.Centre, Spacing = 8, Children = [reactions, OwnMicrophone(seats)] }, card],
         };
-        var own = Own(acts, hand).Shaped((_, isWide) =>
+        var side = new Column { Spacing = 8, Across = Across.End, Children = [hand] };
+        var own = Own(acts, side).Shaped((_, isWide) =>
         {
+            // Below the table, another row of buttons would push the panels over the names of the nearest players.
+            if (isWide) byDay.Add(atHand);
+            else side.Insert(0, atHand);
             // In an upright window there is no room for it below the table.
             if (isWide) acts.Insert(listener.IndexInParent + 1, listener.again);
             else signs.Insert(addons.Length, listener.again);
@@ -134,9 +136,9 @@ public sealed partial class MatchScene
 
     /// <summary>The player's own panels: below the table, or beside it in a wide window.</summary>
     /// <param name="acts">Buttons for what he can do at the moment.</param>
-    /// <param name="hand">His role card, microphone and gestures.</param>
-    static Row Own(Column acts, Row hand) =>
-        new Row("Own") { MaxSize = LobbyLooks.Readable, Padding = new(20, 0, 36, 10), Spacing = 16, Children = [acts, hand] }.Shaped(static (own, isWide) =>
+    /// <param name="side">His role card, microphone and gestures, and in an upright window the buttons of guns and duels.</param>
+    static Row Own(Column acts, Column side) =>
+        new Row("Own") { MaxSize = LobbyLooks.Readable, Padding = new(20, 0, 36, 10), Spacing = 16, Children = [acts, side] }.Shaped(static (own, isWide) =>
         {
             own.Upright = isWide;
             own.Across = isWide ? Across.Stretch : Across.End;

@@ -183,6 +183,45 @@ public partial class NightHudTests
         Assert.Empty(evening.Table.Errors);
     }
 
+    /// <summary>Whoever has two choices by night, or a gun by day, must know at whom he points. He may also shoot during his own speech.</summary>
+    [Fact]
+    public void WhoeverChoosesCanReadTheNamesOfTheNearestPlayers()
+    {
+        var evening = new Evening(6, seed: 1, plays: false, setup: "GunSlinger", screens: true, deck: new("",
+            [CharacterNames.Dun, CharacterNames.MafiaNato, CharacterNames.Gunslinger, .. Enumerable.Repeat(CharacterNames.Citizen, 3)],
+            DeckInformationSettings.Create(), []));
+        Phone Player(CharacterNames role) => evening.Table.Phones.First(phone =>
+            evening.Table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName == role);
+        Assert.True(evening.Reach("NightTurn_First"));
+        AssertNamesAreReadable<ActionsPanel>(Player(CharacterNames.MafiaNato), buttons: 2);
+        Assert.True(evening.Reach("NightTurn_Second"));
+        var (gunslinger, holder) = (Player(CharacterNames.Gunslinger), Player(CharacterNames.Citizen));
+        AssertNamesAreReadable<ActionsPanel>(gunslinger, buttons: 2);
+        gunslinger.Send(CommandNames.AddAction, new("ActionName", ActionsData.GUNSLINGER_GIVEREALGUN_ACTION_NAME),
+            new("TargetEntityId", evening.Entity(holder.Id)), new("SubActionName", ""));
+        Assert.True(evening.Reach("Speaking"));
+        AssertNamesAreReadable<ListenerPanel>(holder, buttons: 1);
+        Assert.True(evening.Table.Clock.Until(() => evening.Speaker == holder.Id, 400));
+        AssertNamesAreReadable<TurnPanel>(holder, buttons: 1);
+
+        void AssertNamesAreReadable<T>(Phone phone, int buttons) where T : OwnPanel
+        {
+            phone.Process.Use(Controls.Theme);
+            phone.Process.Do(() => phone.Process.The<Screen>().Resize(new(450, 1000)));
+            evening.Table.Clock.Run(5);
+            phone.Process.Do(() =>
+            {
+                // Nothing is drawn here that would place the widgets.
+                foreach (var canvas in phone.Process.The<Screen>().Canvases()) canvas.LayoutNow();
+                static float Y(Widget widget, float units) => widget.Canvas!.ToScreen(new(0, units)).Y;
+                var lowestName = phone.Process.Scenes.All<SeatView>().Max(static seat => Y(seat, seat.OnCanvas.Bottom));
+                var actions = phone.Process.Scenes.All<ActionButton>().Where(static button => button.IsActive).ToArray();
+                Assert.Equal(buttons, actions.Length);
+                Assert.All<Widget>([phone.Process.Scenes.Find<T>()!, .. actions], widget => Assert.InRange(Y(widget, widget.OnCanvas.Y), lowestName, 1000));
+            });
+        }
+    }
+
     /// <summary>He may shoot only in the night after the Mafia has lost somebody. Later he mustn't read that all of them are still there.</summary>
     [Fact]
     public void AMafiosoWithoutAGunIsToldWhyHeOnlyWatches()

@@ -231,6 +231,8 @@ public class DuelTests
         var lowest = phone.Process.Scenes.All<UiContentTarget>().MaxBy(static target => target.OnCanvas.Centre.Y)!;
         var id = lowest.Name["Target ".Length..];
         Assert.Contains(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble => bubble.IsVisible);
+        phone.Process.Do(() => Assert.All(phone.Process.Scenes.All<UiContentMiniPopup>(), static bubble =>
+            Assert.InRange(bubble.Covered.Bottom, 0, bubble.Canvas!.Room.Y)));
         Tap(lowest);
         Table.Clock.Run(1);
         // The duel was explained before.

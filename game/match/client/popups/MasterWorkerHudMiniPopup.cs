@@ -10,10 +10,14 @@ public readonly record struct MasterJobCreateNewMiniPopup(string Group, string M
 
     /// <summary>Replaces the message's first text.</summary>
     public string? Text { get; init; }
+
+    /// <summary>Whether the bubble hangs below the position instead of standing above it.</summary>
+    public bool IsBelow { get; init; }
 }
 
 /// <summary>Explains in small bubbles why something can't be done, and what the player has to know at once.</summary>
-public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync, IMasterWorkerOwnerId
+/// <param name="atHand">Buttons that lie just below the nearest players in an upright window.</param>
+public sealed class MasterWorkerHudMiniPopup(Canvas parent, Widget atHand) : MasterWorkerAsync, IMasterWorkerOwnerId
 {
     const string Actions = "Action";
 
@@ -32,7 +36,7 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPopupMessage(job.Group, job.MessageName))).Message is not { } message) return;
         if (job.Text is { } text) message = message with { texts = [new(text)] };
-        var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime, job.IsOver);
+        var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime, job.IsOver, job.IsBelow);
         // Two would cover each other.
         shown?.Close().Detach(this);
         shown = popup;
@@ -41,14 +45,16 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent) : MasterWorkerAsync,
         popup.Show();
     }
 
-    /// <summary>Shows a message above a widget, such as why it can't be used.</summary>
-    /// <param name="panel">A panel between the two that the message mustn't cover.</param>
+    /// <summary>Shows a message at a widget, such as why it can't be used.</summary>
+    /// <param name="panel">A panel above the widget that the message mustn't cover.</param>
     public void Explain(Widget widget, string message, double seconds = 2, Func<bool>? isOver = null, string? text = null, Widget? panel = null)
     {
         if (widget.Canvas is null) return;
-        var at = UiContentMiniPopup.Above(widget, parent);
-        if (panel is { IsActive: true }) at.Y = UiContentMiniPopup.Above(panel, parent).Y;
-        Create(new(Actions, message, at, seconds) { IsOver = isOver, Text = text }).Detach(this);
+        // The player may have to touch one of those who sit above the button.
+        var isBelow = !GameProcess.Current.The<Screen>().IsWide && atHand.Below<Widget>().Contains(widget);
+        var at = isBelow ? UiContentMiniPopup.Below(widget, parent) : UiContentMiniPopup.Above(widget, parent);
+        if (panel is { IsActive: true } && !isBelow) at.Y = UiContentMiniPopup.Above(panel, parent).Y;
+        Create(new(Actions, message, at, seconds) { IsOver = isOver, Text = text, IsBelow = isBelow }).Detach(this);
     }
 
     /// <summary>Tells the commando that he was shot, because he can shoot back only in the same night.</summary>

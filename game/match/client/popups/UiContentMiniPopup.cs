@@ -10,22 +10,25 @@ public sealed class UiContentMiniPopup : View, IClicked
     static readonly TextStyle words = Styles.Body with { Weight = 700, Colour = Palette.Indigo };
 
     readonly Vector2 at;
+    readonly bool isBelow;
     readonly Image tail = new("ui/speech-tail") { Size = new(40, TailHeight), Anchor = Anchor.BottomCentre, Tint = Palette.Cream };
 
     /// <param name="at">The position that it points at, relative to the middle of the canvas.</param>
     /// <param name="isOver">Whether it can close early.</param>
-    public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds, Func<bool>? isOver = null) : base("Mini popup")
+    /// <param name="isBelow">Whether it hangs below the position.</param>
+    public UiContentMiniPopup(PopupMessage message, Vector2 at, double seconds, Func<bool>? isOver = null, bool isBelow = false) : base("Mini popup")
     {
-        this.at = at;
+        (this.at, this.isBelow) = (at, isBelow);
         Anchor = Anchor.Centre;
-        Pivot = new(.5f, 1);
+        Pivot = new(.5f, isBelow ? 0 : 1);
+        if (isBelow) (tail.Anchor, tail.Scale) = (Anchor.TopCentre, new(1, -1, 1));
         Transition = Transition.Pop;
         Children =
         [
             new Column
             {
-                Style = new() { Fill = Palette.Cream, Radius = 36, Padding = new(36, 22) }, Inset = new(0, 0, 0, TailHeight - 2), MaxSize = new(760, 600),
-                Across = Across.Centre, Spacing = 10,
+                Style = new() { Fill = Palette.Cream, Radius = 36, Padding = new(36, 22) }, MaxSize = new(760, 600), Across = Across.Centre, Spacing = 10,
+                Inset = isBelow ? new(0, TailHeight - 2, 0, 0) : new(0, 0, 0, TailHeight - 2),
                 Children =
                 [
                     .. message.images.Select(static image => new Image(image.Path) { Size = new(90), Tint = Palette.Indigo }),
@@ -38,17 +41,22 @@ public sealed class UiContentMiniPopup : View, IClicked
     }
 
     /// <summary>The position just above a widget, on any canvas.</summary>
-    public static Vector2 Above(Widget widget, Canvas canvas)
+    public static Vector2 Above(Widget widget, Canvas canvas) => At(widget, canvas, static place => place.Y);
+
+    /// <summary>The position just below a widget, on any canvas.</summary>
+    public static Vector2 Below(Widget widget, Canvas canvas) => At(widget, canvas, static place => place.Bottom);
+
+    static Vector2 At(Widget widget, Canvas canvas, Func<Rect, float> height)
     {
         widget.LayoutNow();
         var place = widget.OnCanvas;
-        return canvas.FromScreen(widget.Canvas!.ToScreen(new(place.Centre.X, place.Y))) - canvas.Room / 2;
+        return canvas.FromScreen(widget.Canvas!.ToScreen(new(place.Centre.X, height(place)))) - canvas.Room / 2;
     }
 
     /// <summary>The part of the canvas that it covers, once it is placed. Its tail hides nothing.</summary>
     public Rect Covered { get; private set; }
 
-    /// <summary>Places the bubble above its point and as close to the middle as possible, where the table is empty.</summary>
+    /// <summary>Places the bubble at its point and as close to the middle as possible, where the table is empty.</summary>
     public void Place(Canvas canvas)
     {
         const float corner = 60, margin = 20;
@@ -67,7 +75,9 @@ public sealed class UiContentMiniPopup : View, IClicked
         }
         tail.Offset = new(at.X - Offset.X, 0);
         var size = Measure(canvas.Room);
-        Covered = new(canvas.Room / 2 + Offset - new Vector2(size.X / 2, size.Y), size with { Y = size.Y - TailHeight });
+        // A long text would end below the screen.
+        if (isBelow) Offset = Offset with { Y = Math.Min(Offset.Y, canvas.Room.Y / 2 - size.Y) };
+        Covered = new(canvas.Room / 2 + Offset - new Vector2(size.X / 2, isBelow ? -TailHeight : size.Y), size with { Y = size.Y - TailHeight });
     }
 
     void IClicked.OnClick(Pointer pointer) => Close().Detach(this);
