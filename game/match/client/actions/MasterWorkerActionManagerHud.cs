@@ -157,7 +157,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         if (selected is not null || FindOnly() is not { } only || !offered.Add(only)) return;
         Run(async me =>
         {
-            // Whoever has just chosen somebody for it may already touch the next one.
+            // After a first target, the player may touch the second one at once.
             await me.Seconds(only.Targets.Count > 0 ? Moment / 5 : Moment);
             // A joining phone is told of one action after the other.
             if (selected is null && FindOnly() == only) RequestSelection(only);

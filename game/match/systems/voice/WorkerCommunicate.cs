@@ -16,10 +16,10 @@ public sealed class WorkerCommunicate(IEntity entity, bool isClient) : BaseEntit
     /// <summary>The player would be heard if he hadn't left.</summary>
     bool isCutOff;
 
-    /// <summary>The player hears nobody.</summary>
+    /// <summary>Whether the player hears nobody.</summary>
     public bool IsDeaf => deaf || isDeafByBuff;
 
-    /// <summary>Nobody hears the player.</summary>
+    /// <summary>Whether the player is heard by nobody.</summary>
     public bool IsMute => mute || isMutedByBuff;
 
     public string RoomName { get; private set; } = "";
