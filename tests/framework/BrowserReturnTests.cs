@@ -1,5 +1,7 @@
 namespace Tarnwick.Tests.Framework;
 
+/// <summary>They run alone: a program that another test starts would hold their closed ports for a moment, and the next visit needs them.</summary>
+[CollectionDefinition("Alone", DisableParallelization = true), Collection("Alone")]
 public sealed class BrowserReturnTests
 {
     readonly HandClock clock = new();
