@@ -146,7 +146,12 @@ public sealed class ProgramTests : IDisposable
                 using var phone = Process.Start(new ProcessStartInfo(Program, arguments)
                 {
                     RedirectStandardOutput = true,
-                    Environment = { ["XDG_DATA_HOME"] = folder.CreateSubdirectory($"phone {arguments.Length}").FullName, ["SDL_VIDEO_DRIVER"] = "dummy" },
+                    Environment =
+                    {
+                        ["XDG_DATA_HOME"] = folder.CreateSubdirectory($"phone {arguments.Length}").FullName, ["SDL_VIDEO_DRIVER"] = "dummy",
+                        // The player's proxy knows no way back to this machine.
+                        ["http_proxy"] = "http://127.0.0.1:9",
+                    },
                 })!;
                 using var limit = new CancellationTokenSource(longest);
                 using var end = limit.Token.Register(phone.Kill);
