@@ -43,4 +43,19 @@ static class Ports
         }
         throw new IOException("No ports are left for tests.");
     }
+
+    /// <summary>
+    /// Takes calls at the IPv6 address of "localhost", and never answers, as firewalls do. The test is skipped where that name has no such address.
+    /// </summary>
+    public static TcpListener Silence(int port)
+    {
+        var silent = new TcpListener(IPAddress.IPv6Loopback, port);
+        try
+        {
+            Assert.SkipUnless(Dns.GetHostAddresses("localhost").Length > 1, "Here, \"localhost\" has only one address.");
+            silent.Start();
+        }
+        catch (SocketException e) { Assert.Skip(e.Message); }
+        return silent;
+    }
 }

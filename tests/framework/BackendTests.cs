@@ -60,6 +60,17 @@ public sealed class BackendTests : IDisposable
         Assert.Throws<KeyNotFoundException>(() => clock.Await(process, () => DataBaseManager.AsyncPost("getmatchmaker", [])));
     }
 
+    /// <summary>The name of a rented server often has an IPv6 address, too, at which nobody answers.</summary>
+    [Fact]
+    public void AHostIsReachedByTheIPv4AddressOfHisName()
+    {
+        server.Reply = "heard"u8.ToArray();
+        var port = new Uri(server.Root).Port;
+        using var silent = Ports.Silence(port);
+        process.Run(() => DataBaseManager.SetUrl($"http://localhost:{port}/api/"));
+        Assert.Equal("heard", Post());
+    }
+
     [Fact]
     public void AfterAChangeOfNetworkNobodyWaitsForOldConnections()
     {

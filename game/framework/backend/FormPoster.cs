@@ -15,10 +15,13 @@ sealed class FormPoster
     /// </summary>
     static readonly TimeSpan longestUse = TimeSpan.FromSeconds(5);
 
-    readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionLifetime = longestUse }) { Timeout = longestAnswer };
+    readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionLifetime = longestUse, ConnectCallback = HostCall.Connect })
+    {
+        Timeout = longestAnswer,
+    };
 
     /// <summary>For posts with files, which get time by their size.</summary>
-    readonly HttpClient uploads = new() { Timeout = Timeout.InfiniteTimeSpan };
+    readonly HttpClient uploads = new(new SocketsHttpHandler { ConnectCallback = HostCall.Connect }) { Timeout = Timeout.InfiniteTimeSpan };
 
     public Task<T> Post<T>(string url, FieldInfo[] fields, BinaryFieldInfo[] files, Func<HttpResponseMessage, Task<T>> read) =>
         GameProcess.Current.Outside(() =>

@@ -15,7 +15,7 @@ sealed class WebPictures
     static readonly TimeSpan longestWait = TimeSpan.FromSeconds(2);
 
     readonly GameProcess process = GameProcess.Current;
-    readonly HttpClient http = new() { MaxResponseContentBufferSize = MostBytes };
+    readonly HttpClient http = new(new SocketsHttpHandler { ConnectCallback = HostCall.Connect }) { MaxResponseContentBufferSize = MostBytes };
     readonly Dictionary<(string Address, int Longest), Task<Picture?>> known = [];
 
     public async Task<Picture?> Get(string address, int longest)

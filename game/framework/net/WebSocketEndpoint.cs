@@ -160,10 +160,12 @@ sealed class WebSocketEndpoint(Func<bool> callsSecurely, X509Certificate2? certi
     {
         var socket = new ClientWebSocket();
         (socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (Checks.AsCaller, Checks.AsCaller);
+        using var handler = new SocketsHttpHandler { ConnectCallback = HostCall.Connect };
         if (certificate is not null)
-            socket.Options.RemoteCertificateValidationCallback = (_, shown, _, errors) =>
+            handler.SslOptions.RemoteCertificateValidationCallback = (_, shown, _, errors) =>
                 errors == SslPolicyErrors.None || shown is not null && shown.GetRawCertData().AsSpan().SequenceEqual(certificate.RawDataMemory.Span);
-        try { await socket.ConnectAsync(server, end); }
+        using var caller = new HttpMessageInvoker(handler);
+        try { await socket.ConnectAsync(server, caller, end); }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
             socket.Dispose();

@@ -178,6 +178,21 @@ public class WebSocketTests
         return server;
     }
 
+    /// <summary>Otherwise a friend's line would open only after minutes, and he would see and hear of nobody.</summary>
+    [Fact]
+    public void AHostIsCalledAtTheIPv4AddressOfHisName()
+    {
+        var (server, phone) = (Listening(out var port), new End("phone"));
+        using var silent = Ports.Silence(port);
+        phone.Process.Step(1);
+        phone.Process.Do(() =>
+        {
+            (phone.Transport.Ip, phone.Transport.Port) = ("localhost", port);
+            phone.Transport.Connect().Detach(phone);
+        });
+        Assert.True(Until(() => phone.Log.Contains("connected"), server, phone));
+    }
+
     /// <summary>Clients connect if they trust the server's certificate. A phone sends nothing to a server that it can't verify.</summary>
     [Fact]
     public void AConnectionCanBeEncrypted()
