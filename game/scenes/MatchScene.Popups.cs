@@ -29,7 +29,7 @@ public sealed partial class MatchScene
         seats.onEntityTouch.Add(_ => windows.EndTalk());
         // At the end of the match the narrator's waiting texts are dropped.
         gameOver.onGameOverEvent.Add(_ => narrator.Off().Detach(narrator));
-        var disconnect = new MasterWorkerDisconnect { Silence = static () => Connection.SilenceTexts };
+        var disconnect = new MasterWorkerDisconnect { Silence = static () => Connection.SilenceTexts, ClosedWay = static () => Connection.ClosedWayTexts };
         // After a lost connection the scene is loaded again, and the server sends everything that was missed.
         disconnect.OnReconnectToMainServerEvent.Add(() => GoTo(Name, disconnect));
         disconnect.OnLeaveGameEvent.Add(() => GoToLobby(disconnect));

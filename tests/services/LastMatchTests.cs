@@ -75,6 +75,20 @@ public class LastMatchTests
         door.Until(() => door.Reads("در \u200e192.0.2.7:9500\u200e کسی جواب نمی‌دهد"));
     }
 
+    /// <summary>The host may have opened only the port that his address names. The player's internet isn't to blame.</summary>
+    [Fact]
+    public void APlayerWhoNeverReachesAFriendsMatchIsToldWhatToAsk()
+    {
+        using var door = new Doorstep();
+        LoseMatch(door, () =>
+        {
+            door.Phone.Use(new OriginAddress("192.0.2.7", 9500));
+            door.House.Backend.MatchBegan(
+                new() { MatchId = "m", Port = 0, UniqIds = [door.Me.Id], deviceIds = [door.Phone.The<Device>().Id] }, new Dictionary<string, string>());
+        });
+        door.Until(() => door.Reads("UDP") && !door.Reads("ارتباطت قطع شد"));
+    }
+
     static void CloseServices(Doorstep door)
     {
         door.Phone.Use(new OriginAddress("192.0.2.7", 9500));

@@ -21,6 +21,10 @@ public static class Connection
     /// <summary>Title and text for a popup that would otherwise blame the player's internet; empty if that can only be the reason.</summary>
     public static string[] SilenceTexts => Silence is { } why ? ["قهوه‌خانه جواب نمی‌دهد", why] : [];
 
+    /// <summary>Title and text if a friend's services answer, but not the match that begins there: its ports may be closed.</summary>
+    public static string[] ClosedWayTexts => Friend is null ? []
+        : ["سر میز نرسیدی", "قهوه‌خانه جواب می‌دهد، ولی این میز نه. دوباره وصل شو؛ اگر نشد، از صاحبش بپرس همه‌ی پورت‌هایش برای UDP و TCP باز است یا نه."];
+
     /// <summary>Tells the player that he can't get to a table. If a friend's services answer him otherwise, it is UDP that doesn't get through.</summary>
     /// <param name="error">Result of asking for the way. Without an error he may also have known it from before.</param>
     public static async Task TellNoWay(VellErrorCode error)

@@ -9,11 +9,15 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
     /// <summary>Title and text if a friend's services don't answer; empty if only the player's internet can be the reason.</summary>
     public Func<string[]> Silence { get; init; } = static () => [];
 
+    /// <summary>Title and text if a friend's services answer, but his match doesn't; empty in the player's own.</summary>
+    public Func<string[]> ClosedWay { get; init; } = static () => [];
+
     Routine? checking;
-    bool isAsking;
+    bool isAsking, wasThere;
 
     public override Task ActiveMasterWorker()
     {
+        MasterBroadcast.SubscripBroadcast(this, (SetOwnerIdEvent _) => { wasThere = true; });
         MasterBroadcast.SubscripBroadcast(this, (NetworkConnectionDisconnected _) => OnDisconnectFromServer());
         MasterBroadcast.SubscripBroadcast(this, (SeatTakenEvent _) =>
         {
@@ -46,10 +50,10 @@ public sealed class MasterWorkerDisconnect : MasterWorkerAsync
             var last = await VellApi.SyncLastMatch();
             if (!isAsking) return;
             var isBrokenOff = last.Info is { BrokenOff: true };
-            var silence = last.ErrorCode == VellErrorCode.PostFailed ? Silence() : [];
-            if (last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff && silence.Length == 0) continue;
+            var why = last.ErrorCode == VellErrorCode.PostFailed ? Silence() : last.Success && !isBrokenOff && !wasThere ? ClosedWay() : [];
+            if (last.ErrorCode != VellErrorCode.DontHaveLastMatch && !isBrokenOff && why.Length == 0) continue;
             if (question is not null) await MasterJobManager.DoJob(new MasterJobWithdrawPopup(question));
-            if (silence.Length > 0) await Ask(silence);
+            if (why.Length > 0) await Ask(why);
             else await SendHome(isBrokenOff ? "MatchBrokenOff" : "MatchIsOver");
             return;
         }
