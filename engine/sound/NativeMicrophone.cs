@@ -29,7 +29,7 @@ public sealed unsafe class NativeMicrophone : Microphone
     static List<(SDL_AudioDeviceID Id, string Name)> Devices()
     {
         var found = new List<(SDL_AudioDeviceID, string)>();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return found;
+        if (!Speaker.Begin()) return found;
         using var ids = SDL_GetAudioRecordingDevices();
         for (var i = 0; i < ids?.Count; i++) found.Add((ids[i], SDL_GetAudioDeviceName(ids[i]) ?? ""));
         return found;
@@ -40,7 +40,7 @@ public sealed unsafe class NativeMicrophone : Microphone
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = rate };
         var device = name is null ? default : Devices().Find(d => d.Name == name).Id;
         self = new(this);
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (Speaker.Begin())
             stream = SDL_OpenAudioDeviceStream(
                 device == default ? SDL_AUDIO_DEVICE_DEFAULT_RECORDING : device, &format, &Take, GCHandle<NativeMicrophone>.ToIntPtr(self));
         if (stream != null && SDL_ResumeAudioStreamDevice(stream)) return true;

@@ -24,12 +24,15 @@ public sealed unsafe class Speaker : IDisposable
         Open();
     }
 
+    /// <summary>Starts the machine's sound once. SDL counts starts in one byte: after 256 it would begin anew, and all sounds would end.</summary>
+    internal static bool Begin() => SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+
     void Open()
     {
         // The system moves an open stream to the new device by itself.
         if (stream != null) return;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Sound.Rate };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (Begin())
             stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle<Speaker>.ToIntPtr(self));
         if (stream != null) SDL_ResumeAudioStreamDevice(stream);
         else if (!complained) process.Log.Warning("Sound", $"No speaker can be reached: {SDL_GetError()}");
