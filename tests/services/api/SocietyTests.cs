@@ -107,6 +107,16 @@ public sealed class SocietyTests : IDisposable
         Assert.Empty(Notices(a).Concat(Notices(b)));
     }
 
+    /// <summary>All requests wait for each other, so a single text could stop the whole house.</summary>
+    [Fact]
+    public void AnEndlessTextIsRefusedAtOnce()
+    {
+        var (player, watch) = (Friend("مهسا"), System.Diagnostics.Stopwatch.StartNew());
+        Assert.Equal(311, player.ErrorOf(
+            "RequestToCreateGroup", ("group_name", "کوچه"), ("group_description", string.Concat(Enumerable.Repeat("احمق ", 30_000)))));
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
+    }
+
     [Fact]
     public void StrangersBlockedPlayersAndFloodsAreRefused()
     {
