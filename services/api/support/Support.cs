@@ -10,6 +10,12 @@ sealed class Support(Desk desk)
 
     readonly Allowance<long> letters = new(atOnce: 20, TimeSpan.FromMinutes(10), desk.Time), files = new(atOnce: 5, TimeSpan.FromHours(1), desk.Time);
 
+    /// <summary>
+    /// Limits for each IP address: accounts cost nothing, and with many of them a stranger could hide friends' letters from the host, and fill his disk.
+    /// </summary>
+    readonly Allowance<string> lettersFrom = new(atOnce: 50, TimeSpan.FromMinutes(10), desk.Time),
+        filesFrom = new(atOnce: 20, TimeSpan.FromMinutes(15), desk.Time);
+
     ApiStore Store => desk.Store;
 
     public object Subjects(Request form) => form["key"] == desk.Content.SupportKey
@@ -51,10 +57,12 @@ sealed class Support(Desk desk)
     void Take(Account me, long conversation, Request form)
     {
         letters.Take(me.Id);
+        if (!form.IsFromHere) lettersFrom.Take(form.From);
         var letter = Write(conversation, Text(form), isMine: true, desk.Now);
         if (form.File is not { Body.Length: > 0 } file) return;
         if (file.Body.Length > TextRules.LargestFile) throw new Refusal(VellErrorCode.InvalidRequest);
         files.Take(me.Id);
+        if (!form.IsFromHere) filesFrom.Take(form.From);
         var ending = string.Concat(Path.GetExtension(file.Name).Where(char.IsAsciiLetterOrDigit).Take(LongestEnding)).ToLowerInvariant();
         Store.Run($"INSERT INTO attachment (ticket, ending, body) VALUES ({letter}, {ending}, {file.Body})");
     }

@@ -82,6 +82,24 @@ public sealed class SupportTests : IDisposable
     }
 
     [Fact]
+    public void AStrangerWithManyAccountsHidesNoFriendsLetterAndSendsFewFiles()
+    {
+        using var house = new House(hostKey: "a key of the house");
+        void Write(Guest guest, string from, bool hasFile = false) => house.Backend.Answer(new(
+            House.Content.Paths["StartConv"],
+            new Dictionary<string, string> { ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1", ["content_text"] = "سلام" },
+            From: from) { File = hasFile ? ("shot.png", [1]) : null });
+        Write(house.Guest("مهسا"), "friend");
+        for (var i = 0; i < 20; i++)
+        {
+            var guest = house.Guest($"غریبه {i}");
+            for (var sent = 0; sent < 20; sent++) Write(guest, "stranger", hasFile: sent < 5);
+        }
+        Assert.Contains("مهسا", System.Text.Encoding.UTF8.GetString(house.Visit("", "a key of the house", isPost: false).Body), StringComparison.Ordinal);
+        Assert.InRange((long)house.Run("SELECT count(*) FROM attachment")!, 5, 20);
+    }
+
+    [Fact]
     public void TheHostsKeyCannotBeGuessedWithoutEnd()
     {
         using var house = new House(hostKey: "a key of the house");
