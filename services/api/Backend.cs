@@ -218,7 +218,7 @@ public sealed partial class Backend : IAccounts, IDisposable
             account = new(
                 me.Name, medal.Medal, medal.Level, !conduct.IsBarred(me.Id, ReportJobName.LIMIT_PLAY_RANKED_MATCH) && matches.CanPay(me),
                 JsonSerializer.Serialize(shown, format), selected,
-                new(friends.OutfitOf(me.Id), medal.Medal, medal.Level, years), me.AgeGroup);
+                new(friends.OutfitOf(me.Id), medal.Medal, medal.Level, years), me.AgeGroup, me.Phone is not null);
             return true;
         }
     }

@@ -29,9 +29,10 @@ public interface IAccounts
 /// <param name="Groups">His social groups as JSON, and the one shown to others.</param>
 /// <param name="Look">His clothes, limited to what he owns; null if unknown.</param>
 /// <param name="AgeGroup">Strangers only meet others of their own.</param>
+/// <param name="HasNumber">Whether his telephone number is known. Friends' tables are only for those to whom the host has told the code for it.</param>
 public sealed record PlayerAccount(
     string DisplayName, int MedalId, int MedalLevel, bool MayQueue, string Groups = "", string SelectedGroupId = "", PlayerLook? Look = null,
-    int AgeGroup = 0);
+    int AgeGroup = 0, bool HasNumber = false);
 
 /// <summary>An open lobby as the list shows it.</summary>
 /// <param name="Groups">The owner's social groups as JSON.</param>

@@ -7,10 +7,14 @@ sealed class Lobbies(Matches matches, House house)
 
     public IReadOnlyList<OpenLobby> Open => [.. open.Where(static lobby => !lobby.IsEmpty).Select(static lobby => lobby.Summary)];
 
+    /// <summary>Phones ask for the number first, but a stranger could change his.</summary>
+    static bool IsStranger(Guest guest) => guest.Account is { HasNumber: false };
+
     public void Create(Guest guest, CustomDynamicDataHandler data)
     {
         open.RemoveAll(Ended);
-        if (guest.Room is not null || !LobbyData.MayLimit(guest.Data.Text("Groups"), data) || Lobby.Open(data, matches, house) is not { } lobby)
+        if (guest.Room is not null || IsStranger(guest) || !LobbyData.MayLimit(guest.Data.Text("Groups"), data)
+            || Lobby.Open(data, matches, house) is not { } lobby)
         {
             guest.Tell(new MessageCreateMatchFailed { UniqId = guest.UniqId });
             return;
@@ -31,6 +35,7 @@ sealed class Lobbies(Matches matches, House house)
         var lobby = open.Find(lobby => lobby.Id == id && !lobby.IsEmpty);
         var error = guest.Room is not null
             ? CustomMatchErrors.PlayerIsInLobby
+            : IsStranger(guest) ? CustomMatchErrors.JoinLobbyNotAllowed
             : lobby?.WhyNot(guest, data) ?? CustomMatchErrors.CantFindLobby;
         if (error == CustomMatchErrors.None) lobby!.Enter(guest);
         else guest.Tell(new MessageJoinLobbyFailed { LobbyId = id, UniqId = guest.UniqId, Errors = error });

@@ -7,13 +7,13 @@ public sealed class AccountKeeperTests : IAccounts
 {
     readonly Town town = new(new() { Port = Town.Port, PlayersToStart = 1 });
     readonly List<string> told = [];
-    bool mayQueue = true;
+    bool mayQueue = true, hasNumber = true;
 
     public AccountKeeperTests() => town.Balancer.Do(() => town.Balancer.Use<IAccounts>(this));
 
     bool IAccounts.Knows(string uniqId, string deviceId, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerAccount? account)
     {
-        account = new("نام حساب", 3, 1, mayQueue, AgeGroup: 1);
+        account = new("نام حساب", 3, 1, mayQueue, AgeGroup: 1, HasNumber: hasNumber);
         return deviceId is "device of player-1" or "his tablet";
     }
 
@@ -83,6 +83,26 @@ public sealed class AccountKeeperTests : IAccounts
             new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("MedalId", 6),
             new("Deck", """{"Roles":[2,4,7,7]}"""));
         town.Until(() => told.Contains("چای‌خانه of نام حساب, medal 3"));
+    }
+
+    /// <summary>The host tells friends the code for their number. A stranger's changed phone could leave that step out.</summary>
+    [Fact]
+    public void NobodyWithoutANumberGetsToAFriendsTable()
+    {
+        var (owner, stranger) = (town.Phone(1), town.Phone(2, "his tablet"));
+        owner.Hear<MessageJoinLobbySuccess>();
+        stranger.Hear<MessageCreateMatchFailed>();
+        stranger.Hear<MessageJoinLobbyFailed>();
+        void Lay(LobbyPhone phone) => phone.Connect(EnumConnectMatchType.Custom,
+            new("Type", "Custom"), new("Action", "Create"), new("LobbyName", "چای‌خانه"), new("MaxPlayer", 10), new("Deck", """{"Roles":[2,4,7,7]}"""));
+        Lay(owner);
+        town.Until(() => owner.Last<MessageJoinLobbySuccess>() is not null);
+        hasNumber = false;
+        stranger.Connect(EnumConnectMatchType.Custom,
+            new("Type", "Custom"), new("Action", "Join"), new("LobbyId", owner.Last<MessageJoinLobbySuccess>()!.LobbyId));
+        town.Until(() => stranger.Last<MessageJoinLobbyFailed>()?.Errors == CustomMatchErrors.JoinLobbyNotAllowed);
+        Lay(stranger);
+        town.Until(() => stranger.Last<MessageCreateMatchFailed>() is not null);
     }
 
     /// <summary>Whatever players' names contain, a result is one line that can't be mistaken for another.</summary>

@@ -127,7 +127,7 @@ public sealed class AnybodyTests : IAccounts, ISociety
     }
 
     bool IAccounts.Knows(string uniqId, string deviceId, [NotNullWhen(true)] out PlayerAccount? account) =>
-        (account = uniqId == Member && deviceId == $"device of {Member}" ? new("مهسا", 1, 1, MayQueue: true) : null) is not null;
+        (account = uniqId == Member && deviceId == $"device of {Member}" ? new("مهسا", 1, 1, MayQueue: true, HasNumber: true) : null) is not null;
 
     void IAccounts.MatchBegan(MatchData match, IReadOnlyDictionary<string, string> regularNames) { }
     void IAccounts.MatchEnded(string matchId, MatchOutcome? outcome) { }
