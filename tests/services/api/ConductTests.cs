@@ -52,6 +52,18 @@ public sealed class ConductTests : IDisposable
 
     void Pass(double days) => house.Now = house.Now.AddDays(days);
 
+    /// <summary>Accounts cost nothing, but for each number its owner needs a code from the host.</summary>
+    [Fact]
+    public void NobodyJudgesWithoutANumber()
+    {
+        var guest = house.Guest("مهسا");
+        bool MayJudge() => guest.Get("CheckAccessFeatureForPlayer", ("feature", "ReviewCase"))["result"]!.GetValue<bool>();
+        for (var i = 0; i < 10; i++) house.Play($"{i}", [guest]);
+        Assert.False(MayJudge());
+        house.Experience(guest);
+        Assert.True(MayJudge());
+    }
+
     [Fact]
     public void UnjudgedReportsExpire()
     {

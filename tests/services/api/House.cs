@@ -113,9 +113,10 @@ sealed class House : IDisposable
         ], reports));
     }
 
-    /// <summary>Lets a player play as many matches as judges need.</summary>
+    /// <summary>Gives a player the number and as many matches as judges need.</summary>
     public Guest Experience(Guest guest)
     {
+        Run($"UPDATE account SET phone = ifnull(phone, '0935' || (1000000 + id)) WHERE unique_id = '{guest.Id}'");
         for (var i = 0; i < 10; i++) Play($"{guest.Id} {i}", [guest]);
         return guest;
     }
