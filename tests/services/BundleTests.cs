@@ -129,6 +129,21 @@ public sealed class BundleTests : IDisposable
         Assert.Equal((Version, 2), (Kept, Asks("/file")));
     }
 
+    /// <summary>Packed, the bundle of a hostile host can be a thousand times smaller.</summary>
+    [Fact]
+    public void ABundleThatWouldFillTheMemoryIsRefused()
+    {
+        using var memory = new MemoryStream();
+        memory.Write(file);
+        using (var zip = new ZipArchive(memory, ZipArchiveMode.Update, leaveOpen: true))
+            for (var i = 0; i < 80; i++)
+                using (var entry = zip.CreateEntry($"pictures/{i}.png").Open()) entry.Write(new byte[1 << 20]);
+        file = memory.ToArray();
+        Begin();
+        Assert.True(clock.Until(() => Popup is not null, 5));
+        Assert.False(IsIn);
+    }
+
     [Fact]
     public void AFailedDownloadIsRetriedLessAndLessOften()
     {

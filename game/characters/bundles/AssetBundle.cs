@@ -5,8 +5,8 @@ namespace Tarnwick.Characters;
 /// <summary>Definitions of outfits, emojis and items by name. A folder's are read when one is first needed.</summary>
 public sealed class AssetBundle(string folder)
 {
-    /// <summary>Far more than any definition needs.</summary>
-    const int MostBytes = 1 << 20;
+    /// <summary>Far more than any definition needs, and than all files of a bundle need together. A few packed bytes could fill the phone's memory.</summary>
+    const int MostBytes = 1 << 20, MostInAll = 1 << 26;
 
     readonly Lazy<Dictionary<string, Asset>> definitions = new(() => Read(kind => Files(folder, kind)), isThreadSafe: false);
 
@@ -14,6 +14,7 @@ public sealed class AssetBundle(string folder)
     public static AssetBundle Open(string file)
     {
         using var archive = ZipFile.OpenRead(file);
+        if (archive.Entries.Sum(static entry => entry.Length) > MostInAll) throw new InvalidDataException("It is far too long.");
         // Outfits may be made of pictures that came with them.
         GameProcess.Current.The<Pictures>().Downloaded = Files(archive, "pictures", ".svg", ".png")
             .ToDictionary(static picture => Path.ChangeExtension(picture.Name["pictures/".Length..], null), static picture => picture.Contents);
