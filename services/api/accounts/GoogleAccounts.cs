@@ -9,7 +9,8 @@ sealed class GoogleAccounts(OneTimeCodes codes)
     public Reply Choose(Request form)
     {
         var mail = form["mail"].Trim().ToLowerInvariant();
-        if (mail.Length is 0 or > 100 || !mail.Contains('@'))
+        // The host's console names the address, and control characters could clear or hide the codes there.
+        if (mail.Length is 0 or > 100 || !mail.Contains('@') || mail.Any(char.IsControl))
             return Pages.Ask(form, Title, "ایمیلت را بنویس. این فقط بدل گوگل است؛ رمزی از تو نمی‌پرسد.", nextButton, ("mail", "name@example.com"));
         try
         {

@@ -180,6 +180,14 @@ public sealed partial class AccountTests : IDisposable
         Assert.Equal(isFriend, page.Contains("از او بپرس"));
     }
 
+    /// <summary>The host's console shows a part of the address beside each code.</summary>
+    [Fact]
+    public void NoEmailAddressCanClearTheHostsConsole()
+    {
+        house.Send(House.Content.Paths["GoogleAuth"], ("mail", "\ec@example.com"));
+        Assert.Empty(house.Messages);
+    }
+
     [Fact]
     public void ManyPlayersCanProveTheirEmailAddressesOnOneDay()
     {
