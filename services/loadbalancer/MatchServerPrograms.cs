@@ -57,8 +57,12 @@ public sealed class MatchServerPrograms(string program, ServicePorts ports) : IM
             : match;
     }
 
-    /// <summary>How a match server is started. Tiered compilation is off, because it would cost more than the match itself.</summary>
-    public static ProcessStartInfo StartInfo(string program, MatchData match) => new(program, [match.Write()])
+    /// <summary>
+    /// How a match server is started. Tiered compilation is off, because it would cost more than the match itself. Debuggers run this program by dotnet,
+    /// which must be told what to run.
+    /// </summary>
+    public static ProcessStartInfo StartInfo(string program, MatchData match) => new(program,
+        Path.GetFileNameWithoutExtension(program) == "dotnet" ? [Environment.GetCommandLineArgs()[0], match.Write()] : [match.Write()])
     {
         RedirectStandardOutput = true, CreateNoWindow = true, Environment = { ["DOTNET_TieredCompilation"] = "0" },
     };

@@ -48,10 +48,12 @@ public sealed class ProgramTests : IDisposable
 
     static string Program => Path.Combine(AppContext.BaseDirectory, "tarnwick");
 
-    Process Start(int port, params (string Name, string Value)[] settings)
+    Process Start(int port, params (string Name, string Value)[] settings) => Start([Program], port, settings);
+
+    Process Start(string[] program, int port, params (string Name, string Value)[] settings)
     {
-        var how = new ProcessStartInfo(Program,
-            ["--services", "--port", port.ToString(CultureInfo.InvariantCulture)])
+        var how = new ProcessStartInfo(program[0],
+            [.. program[1..], "--services", "--port", port.ToString(CultureInfo.InvariantCulture)])
         {
             RedirectStandardOutput = true, Environment = { ["XDG_DATA_HOME"] = folder.FullName },
         };
@@ -96,6 +98,23 @@ public sealed class ProgramTests : IDisposable
                 Assert.Equal((library, true, false), (library, Holds(services.Id, library), Holds(server.Id, library)));
             services.Kill();
             Until(() => IsFree(phone.Match.Port));
+        }
+        finally { services.Kill(); }
+    }
+
+    [Fact]
+    public void MatchesBeginUnderADebuggerToo()
+    {
+        var port = Ports.Take();
+        using var services = Start(["dotnet", $"{Program}.dll"], port);
+        try
+        {
+            var member = SignUp(port, new()).Phone;
+            var (device, id) = ("", "");
+            member.Do(() => (device, id) = (VellApi.DeviceId, VellApi.UniqueId));
+            var phone = new LobbyPhone(clock, static name => new(name), 1, port, device, id);
+            phone.Queue(new CustomDynamicData(Regular.Seats, 2));
+            Until(() => phone.IsInMatch);
         }
         finally { services.Kill(); }
     }
