@@ -46,6 +46,8 @@ public sealed unsafe partial class Window : IDisposable
         // The picture is written directly to the window's memory. A graphics card could only copy it.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        // A pen already acts as a mouse. As a finger, too, it would press everything twice.
+        SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         // A click into a window that isn't active counts, too: whoever comes back from another window has little time to vote.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // The player may be asked before the window closes. When the system ends the program, nobody is asked.
