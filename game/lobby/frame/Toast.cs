@@ -3,7 +3,8 @@ namespace Tarnwick.Lobby;
 /// <summary>A short message that needs no answer. It appears near the top, where no buttons are.</summary>
 public static class Toast
 {
-    const double FadeTime = 1.8;
+    /// <summary>Seconds for which it is shown at least, and that slow readers need for a letter.</summary>
+    const double Shortest = 1.8, TimePerLetter = .08;
 
     /// <param name="place">Any widget on the canvas that will show it.</param>
     public static void Say(Widget place, string text)
@@ -16,7 +17,8 @@ public static class Toast
             TouchPasses = true, Children = [new Label(text) { Style = Styles.Body, Side = TextSide.Centre }],
         };
         canvas.Add(word);
-        word.FadeTo(0, FadeTime, static time => MathF.Pow(time, 6));
-        word.Destroy(FadeTime);
+        var seconds = Math.Max(Shortest, text.Length * TimePerLetter);
+        word.FadeTo(0, seconds, static time => MathF.Pow(time, 6));
+        word.Destroy(seconds);
     }
 }

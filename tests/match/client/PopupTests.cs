@@ -38,6 +38,22 @@ public class PopupTests
         Me.Process.Run(() => Me.Process.The<Input>().TapOn((Button)group.buttons!.Children[button]));
     }
 
+    /// <summary>It tells why something can't be done, and players may have little time for another touch.</summary>
+    [Theory]
+    [InlineData("Ability Is Early", false)]
+    [InlineData("Action Error NoMafiaDiedToday", true)]
+    public void ABubbleStaysUntilSlowReadersHaveReadIt(string message, bool isLong)
+    {
+        WithScreens();
+        Me.Process.Run(() => MasterJobManager.DoJob(new MasterJobCreateNewMiniPopup("Action", message, default, 2)).Detach(this));
+        table.Clock.Run(1);
+        Assert.Single(Me.Process.Scenes.All<UiContentMiniPopup>());
+        table.Clock.Run(3);
+        Assert.Equal(isLong, Me.Process.Scenes.All<UiContentMiniPopup>().Any());
+        table.Clock.Run(2);
+        Assert.Empty(Me.Process.Scenes.All<UiContentMiniPopup>());
+    }
+
     [Fact]
     public void PopupsAppearOneByOneAndFailedOnesAreSkipped()
     {

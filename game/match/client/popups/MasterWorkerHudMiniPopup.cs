@@ -21,6 +21,9 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent, Widget atHand) : Mas
 {
     const string Actions = "Action";
 
+    /// <summary>Seconds that slow readers need. A long text stays longer than it was asked to.</summary>
+    const double TimePerLetter = .08;
+
     UiContentMiniPopup? shown;
 
     public string OwnerId { get; set; } = "";
@@ -36,7 +39,8 @@ public sealed class MasterWorkerHudMiniPopup(Canvas parent, Widget atHand) : Mas
     {
         if ((await MasterJobManager.DoJob(new MasterJobGetPopupMessage(job.Group, job.MessageName))).Message is not { } message) return;
         if (job.Text is { } text) message = message with { texts = [new(text)] };
-        var popup = new UiContentMiniPopup(message, job.Position, job.FadeTime, job.IsOver, job.IsBelow);
+        var seconds = Math.Max(job.FadeTime, message.texts.Sum(static text => text.GetText().Length) * TimePerLetter);
+        var popup = new UiContentMiniPopup(message, job.Position, seconds, job.IsOver, job.IsBelow);
         // Two would cover each other.
         shown?.Close().Detach(this);
         shown = popup;
