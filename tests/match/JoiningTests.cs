@@ -183,4 +183,13 @@ public class JoiningTests
         table.Clock.Run(200);
         Assert.Equal(0, table.Server.ExitCode);
     }
+
+    [Fact]
+    public void AMatchGoesOnAfterItsComputerHasSlept()
+    {
+        var table = new Table(2);
+        table.JoinAll();
+        table.Server.Step(table.Clock.Now + 200 * TimeSpan.TicksPerSecond);
+        Assert.Null(table.Server.ExitCode);
+    }
 }

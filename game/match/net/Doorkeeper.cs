@@ -32,12 +32,15 @@ sealed class Doorkeeper(NetworkTransportUdp transport)
     public async Task Watch(Routine me, Func<int> present)
     {
         var (since, limit) = (Process.Time, FirstOne);
-        for (; Process.Time - since < limit; await me.Seconds(1))
+        do
         {
+            await me.Seconds(1);
             foreach (var (peer, came) in strangers.ToArray())
                 if (Process.Time - came >= Introduction) transport.Disconnect(peer);
+            // Asked before the time is looked at, because the computer may have slept, and its phones with it.
             if (present() > 0) (since, limit) = (Process.Time, Return);
         }
+        while (Process.Time - since < limit);
         Process.Log.Warning("Empty Match", "Nobody is connected, so the server ends.");
         Process.Quit();
     }
