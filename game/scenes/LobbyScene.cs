@@ -21,7 +21,7 @@ public sealed partial class LobbyScene
 
     LobbyScene()
     {
-        var transport = new NetworkTransportUdp();
+        var transport = new NetworkTransportUdp { IsPatient = true };
         var commandLink = new MasterWorkerLinkCustomCommand();
         var queueLink = new MasterWorkerLinkRandomMatchMaker();
         origin = new() { transport = transport, Links = [transport, new MasterWorkerLinkClientNetwork(), commandLink] };

@@ -49,7 +49,7 @@ public static class StarterScene
 
     static MasterWorkerGlobalCommunication Talk()
     {
-        var (transport, line) = (new NetworkTransportUdp(), new VoiceLine());
+        var (transport, line) = (new NetworkTransportUdp { IsPatient = true }, new VoiceLine());
         var client = new TalkClient { transport = transport, line = line };
         return new() { client = client, Links = [transport, line, client] };
     }

@@ -4,7 +4,7 @@ namespace Tarnwick.Services;
 public sealed class LoadBalancer : Component
 {
     readonly LoadBalancerSettings settings;
-    readonly NetworkTransportUdp transport = new();
+    readonly NetworkTransportUdp transport = new() { IsPatient = true };
     readonly Dictionary<int, Guest> guests = [];
     readonly Matches matches;
     readonly RandomQueue queue;

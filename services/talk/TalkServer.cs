@@ -38,7 +38,7 @@ public sealed class TalkServer : Component
     }
 
     readonly TalkSettings settings;
-    readonly NetworkTransportUdp transport = new();
+    readonly NetworkTransportUdp transport = new() { IsPatient = true };
     readonly Dictionary<int, Member> members = [];
 
     /// <summary>Limits how often a player joins, whichever connection he uses, because everybody there is told.</summary>

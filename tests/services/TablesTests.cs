@@ -254,6 +254,27 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
+    public void SomeSecondsWithoutALineCostNobodyHisSeat()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Town.Until(() => Seated(owner).Length == 2 && Seated(friend).Length == 2);
+        foreach (var silent in (GameProcess[])[Town.Balancer, owner])
+        {
+            Town.Network.Cut(silent);
+            Town.Clock.Run(8);
+            Town.Network.Restore(silent);
+            Town.Clock.Run(2);
+        }
+        Assert.Equal(Seated(owner), Seated(friend));
+        Touch(friend, "Ready");
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+    }
+
+    [Fact]
     public void FriendsMeetAgainAfterTheServicesHaveRestarted()
     {
         var owner = Friend("مهسا");

@@ -45,6 +45,9 @@ public interface IEndpoint
 
     const string TimeoutReason = "Timeout";
 
+    /// <summary>Seconds of silence after which the other side is given up. Web sockets have their own.</summary>
+    double LongestSilence { set { } }
+
     /// <summary>Unreliable data have arrived. The listener can change the bytes until it returns.</summary>
     event Action<int, byte[], int, int>? ReceivedOnce;
 }

@@ -7,7 +7,6 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
 {
     const int ConnectionAttempts = 11;
     const long RetryInterval = TimeSpan.TicksPerSecond / 2;
-    const long LongestSilence = 5 * TimeSpan.TicksPerSecond;
 
     readonly Queue<(Link From, long Due)> calls = [];
     readonly Queue<int> freeIds = [];
@@ -19,6 +18,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
     public GameProcess Process => process;
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
+    public double LongestSilence { private get; set; } = 5;
     public IPAddress? AddressOf(int peer) =>
         Array.Find(links, link => link.Id == peer)?.Other is { } other ? network.Addresses.GetValueOrDefault(other.Owner.Process) : null;
 
@@ -103,7 +103,7 @@ sealed class MemoryEndpoint(MemoryNetwork network, GameProcess process) : IEndpo
         if (isJoined && link is { IsOpen: false, End: null } && link.Accepted <= lastPoll) Open(link);
         if (isJoined) Receive(link, link.Other!);
         else link.ArrivingUnreliable.Clear();
-        if (link.IsOpen && lastPoll - link.Heard > LongestSilence) Close(link, IEndpoint.TimeoutReason);
+        if (link.IsOpen && lastPoll - link.Heard > LongestSilence * TimeSpan.TicksPerSecond) Close(link, IEndpoint.TimeoutReason);
         if (link is { IsOpen: false, End: null } && lastPoll >= nextCall)
         {
             if (attempts == ConnectionAttempts) Close(link, "ConnectionFailed");

@@ -31,6 +31,14 @@ sealed class TwinEndpoint : IEndpoint
     public IReadOnlyList<int> Peers { get; private set; } = [];
     public IPAddress? AddressOf(int peer) => ends[peer & 1].AddressOf(peer >> 1);
 
+    public double LongestSilence
+    {
+        set
+        {
+            foreach (var end in ends) end.LongestSilence = value;
+        }
+    }
+
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;
     public event Action<int, byte[], int, int>? Received;

@@ -58,6 +58,7 @@ sealed class UdpEndpoint : IEndpoint, INetEventListener
 
     public IReadOnlyList<int> Peers { get; private set; } = [];
     public IPAddress? AddressOf(int peer) => peers.GetValueOrDefault(peer)?.Address;
+    public double LongestSilence { set => manager.DisconnectTimeout = (int)(value * 1000); }
 
     public event Action<int>? Connected;
     public event Action<int, string>? Disconnected;

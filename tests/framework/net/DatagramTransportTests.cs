@@ -37,6 +37,25 @@ public abstract class DatagramTransportTests : TransportTests
     }
 
     [Fact]
+    public void APatientConnectionOutlastsAServerThatHangs()
+    {
+        var (server, phone) = (Start("server"), Start("phone"));
+        server.Transport.IsPatient = phone.Transport.IsPatient = true;
+        Assert.True(server.Listen(Port));
+        Assert.True(Answer(phone.Connect(Port)));
+        Clock.Remove(server.Process);
+        Until(static () => false, 4);
+        phone.Send(new Ask { Text = "once" });
+        Until(static () => false, 4);
+        Clock.Add(server.Process);
+        Assert.False(Until(() => server.Events.Count > 1 || phone.Events.Count > 1, 2));
+        Assert.Equal(["0: once"], server.Heard);
+
+        phone.Process.Quit();
+        Assert.True(Until(() => server.Events is [_, "0 went"], 11));
+    }
+
+    [Fact]
     public void ADisconnectedPhoneIsNotHeardButCanReconnect()
     {
         var (server, phone) = Connected();
