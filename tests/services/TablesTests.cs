@@ -275,6 +275,29 @@ public sealed class TablesTests() : Quarter(rich)
     }
 
     [Fact]
+    public void WhoeverLostHisLineAsHisFriendsBeganIsLedToThem()
+    {
+        var owner = Friend("مهسا");
+        LayTable(owner);
+        var friend = Friend("بابک");
+        Touch(friend, "Join table");
+        Touch(friend, "Ready");
+        Touch(owner, "Start");
+        CloseMessage(owner, "چند جا خالی مانده");
+        Town.Until(() => Seated(friend).Length == 8);
+        Town.Network.Cut(friend);
+        Town.Clock.Run(7);
+        Touch(owner, "Start");
+        Town.Clock.Run(5);
+        Town.Network.Restore(friend);
+        CloseMessage(friend, "از میز دور افتادی");
+        Town.Until(() => Reads(friend, "میزت هنوز منتظر توست"), 20);
+        Answer(friend, "برمی‌گردم سر میز");
+        Town.Until(() => IsInMatch(friend), 20);
+        Assert.Single(Town.Servers);
+    }
+
+    [Fact]
     public void FriendsMeetAgainAfterTheServicesHaveRestarted()
     {
         var owner = Friend("مهسا");

@@ -151,6 +151,47 @@ public sealed class WayToTableTests : Quarter
         Assert.Empty(Town.Errors);
     }
 
+    /// <param name="isImpatient">Whether he tries everything while his line is still cut.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverFellOutOfTheQueueAsHisMatchBeganIsLedThere(bool isImpatient)
+    {
+        var phone = Phone("مهسا");
+        Button? Answer(string text) => phone.Scenes.All<Button>().FirstOrDefault(one => one.Canvas is not null && one.Text == text);
+        void Touch(string answer)
+        {
+            Town.Until(() => Answer(answer) is not null, 30);
+            Town.Clock.Run(.5);
+            phone.Do(() => phone.The<Input>().TapOn(Answer(answer)!));
+        }
+
+        Town.ServersStartLate = true;
+        Press(phone, "Play");
+        Town.Until(() => phone.Scenes.Find<MasterWorkerMatchMakeHud>()!.IsMatchStarting, 40);
+        Town.Network.Cut(phone);
+        Town.Clock.Add(Town.Servers.Single());
+        Town.Clock.Run(12);
+        if (isImpatient)
+        {
+            var api = "";
+            phone.Do(() => api = DataBaseManager.Urls.BaseUrl);
+            phone.Do(() => DataBaseManager.SetUrl("http://127.0.0.1:1/api/"));
+            foreach (var attempt in (string[])["دوباره می‌آیم", "دوباره امتحان کن"])
+            {
+                Touch(attempt);
+                Town.Clock.Run(2);
+                phone.Do(() => phone.The<Input>().Tap(new(5, 5)));
+            }
+            phone.Do(() => DataBaseManager.SetUrl(api));
+        }
+        Town.Network.Restore(phone);
+        Touch(isImpatient ? "بنشین سر میز" : "دوباره می‌آیم");
+        Touch("برمی‌گردم سر میز");
+        Town.Until(() => IsInMatch(phone), 20);
+        Assert.Single(Town.Servers);
+    }
+
     [Fact]
     public void ALostPlaceInTheQueueCanBeTakenAgain()
     {

@@ -44,6 +44,8 @@ public sealed partial class MasterWorkerMatchMakeHud
     public void SwitchToPLay(bool instate)
     {
         inFindingMatch = IsMatchStarting = false;
+        // If he has lost his line, his match may have begun without him. Then he is led there, and doesn't pay for another one.
+        haveMatch = true;
         if (instate) view.HideNow();
         else view.Hide();
     }

@@ -58,7 +58,8 @@ public sealed partial class MasterWorkerMatchMakeHud(QueueView view, WarningLigh
         var answer = await ModulesHandler!.ModuleRequest(new CheckReconnectArgs());
         looking.Stop();
         (seat.IsSearching, seat.IsUnreachable) = (false, answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer);
-        (haveMatch, canPlay) = (answer is { Success: true, LastMatchStatus: LastMatchStatus.HaveLastMatch }, true);
+        // Without an answer a match may wait, too. Then it is checked again before he pays for another one.
+        (haveMatch, canPlay) = (answer.LastMatchStatus != LastMatchStatus.HaveNotLastMatch, true);
         EnableButtons();
         if (answer.LastMatchStatus == LastMatchStatus.CantCommunicateWithServer)
             await Popups.Tell("Login", "NoInternet", Connection.SilenceTexts);

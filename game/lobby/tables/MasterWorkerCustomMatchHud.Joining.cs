@@ -172,7 +172,11 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if (goesToMatch || table is null) return;
         // If the services have ended, nobody has a table any more, and only its owner should open it again.
-        if (!isLeaving) RememberTable(table);
+        if (!isLeaving)
+        {
+            RememberTable(table);
+            lostAt = Process.Time;
+        }
         ReturnToList(isLeaving ? "" : "LobbyLost");
     }
 

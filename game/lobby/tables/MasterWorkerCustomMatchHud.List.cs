@@ -11,9 +11,12 @@ public sealed partial class MasterWorkerCustomMatchHud
     /// <summary>Seconds until the list is loaded again; more while nobody answers.</summary>
     const double RefreshInterval = 2, RetryInterval = 10;
 
+    /// <summary>Seconds after a lost line in which the table's match may still begin with the player, because nobody has noticed it yet.</summary>
+    const double Unnoticed = 15;
+
     LobbyInfo[]? lobbiesInfo;
     LobbyFilterInfo currentFilterLayer1 = LobbyFilterInfo.All, currentFilterLayer2 = LobbyFilterInfo.All;
-    double lastVersionCheck = double.NegativeInfinity;
+    double lastVersionCheck = double.NegativeInfinity, lostAt = double.PositiveInfinity;
     object? newestRun;
 
     SearchSheet Search => customMatchView.Search;
@@ -79,6 +82,12 @@ public sealed partial class MasterWorkerCustomMatchHud
             if (customMatchView.IsHidden) return;
             var told = await MasterJobManager.DoJob(new MasterJobRefreshMatchList(Me));
             isAnswered = told.Success;
+            if (isAnswered && Process.Time > lostAt + Unnoticed)
+            {
+                // His friends may play by now, and his seat waits for him. In the list he would wait in vain.
+                lostAt = double.PositiveInfinity;
+                await MasterJobManager.DoJob(new MasterJobRandomMatchCheckAccess());
+            }
             if (!isAnswered || !customMatchView.Note.Active && told.Lobbies.SequenceEqual(lobbiesInfo ?? [])) continue;
             lobbiesInfo = told.Lobbies;
             customMatchView.Note.Style = null;
