@@ -10,7 +10,7 @@ public class GalleryTests
     [Fact]
     public void ARealWindowShowsEveryPage()
     {
-        if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,dummy"u8);
         var process = new GameProcess("gallery");
         var (errors, seen) = (new List<string>(), new List<string>());
         process.Log.Written.Add(entry => errors.Add(entry.Text));

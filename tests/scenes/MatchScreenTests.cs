@@ -14,7 +14,7 @@ public class MatchScreenTests
     [Fact]
     public void ADayIsPlayedByClicksAlone()
     {
-        if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,dummy"u8);
         var table = new Table(6, plays: true);
         var me = table.Phones[0];
         me.Process.Use(Controls.Theme);

@@ -24,7 +24,7 @@ public class NightScreenTests
     [Fact]
     public void ANightIsPlayedByClicksAlone()
     {
-        if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,dummy"u8);
         Me.Use(Controls.Theme);
         using var window = new Window(Me, "Test", 360, 800);
         foreach (var phone in table.Phones) phone.Process.FramesASecond = 15;

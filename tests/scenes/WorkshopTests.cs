@@ -46,7 +46,7 @@ public class WorkshopTests
     [Fact]
     public void ARealWindowShowsEveryPage()
     {
-        if (Environment.GetEnvironmentVariable("DISPLAY") is null or "") SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,dummy"u8);
         var seen = new List<string>();
         process.Log.Written.Add(entry => errors.Add(entry.Text));
         DeveloperScenes.Define(process);
