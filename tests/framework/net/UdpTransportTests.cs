@@ -187,6 +187,7 @@ public sealed class UdpTransportTests : DatagramTransportTests
     [InlineData(2, 3)]
     public void AFloodOfCallsKeepsNobodyElseOut(int phones, int calls)
     {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "There, a machine can call itself by no other address than 127.0.0.1.");
         var server = Start("server");
         Assert.True(server.Listen(Port));
         // The library's request to connect: its version, a time, the caller's number for the connection, and an address that isn't checked.

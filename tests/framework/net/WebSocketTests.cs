@@ -151,6 +151,7 @@ public class WebSocketTests
     [Fact]
     public void AServerCanListenOnItsOwnMachineOnly()
     {
+        Assert.SkipWhen(OperatingSystem.IsMacOS(), "There, a machine can call itself by no other address than 127.0.0.1.");
         var (server, udp, port) = (new End("server"), new NetworkTransportUdp(), (ushort)Ports.Take());
         server.Process.Use(new UdpNetwork { Address = IPAddress.Loopback });
         server.Process.Do(() => server.Process.Scenes.Kept.Add(new SceneObject("UDP") { Components = [udp] }));
