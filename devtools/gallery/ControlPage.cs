@@ -41,8 +41,12 @@ static class ControlPage
             Valued("تعداد مافیا", new Slider { Min = 1, Max = 5, Whole = true, Value = 3 }),
             Valued("زمان دفاع", new Slider { Max = 60, Whole = true, Value = 30, Interactable = false })),
         Card("یکی از چند",
-            new DropDown { Name = "Deck", Options = [new("دسته‌ی کلاسیک", "ui/emblem-city"), new("شب‌های قهوه‌خانه", "ui/emblem-mafia"),
-                new("گربه‌ی سیاه", "ui/emblem-independent")], Value = 1 },
+            new DropDown
+            {
+                Name = "Deck",
+                Options = [new("دسته‌ی کلاسیک", "ui/emblem-city"), new("شب‌های قهوه‌خانه", "ui/emblem-mafia"), new("گربه‌ی سیاه", "ui/emblem-independent")],
+                Value = 1,
+            },
             new DropDown { Name = "City", Options = cities, Value = 21 }),
         Card("نوشتن",
             new TextInput { Placeholder = "نام شما در بازی" },

@@ -11,14 +11,14 @@ public static class VideoStudio
     static readonly Dictionary<string, (float Seconds, Action<Stage, float> Play)> videos = new()
     {
         // The detective asks about one player, and learns what the others don't know.
-        ["roles/Detective"] = (4.5f, static (stage, time) =>
+        ["roles/Detective"] = new(4.5f, static (stage, time) =>
         {
             stage.Night = 1;
             Choose(stage, "icons/detective", time);
             stage.Answer("icons/mask", Palette.PomegranateLight, 2, Progress(time, 2.5f, 2.7f));
         }),
         // The doctor saves the player who is shot.
-        ["roles/Doctor"] = (4.5f, static (stage, time) =>
+        ["roles/Doctor"] = new(4.5f, static (stage, time) =>
         {
             stage.Night = 1 - Progress(time, 2.6f, 3);
             if (time < 2.2f) stage.ShowIcon("icons/gun", Palette.PomegranateLight, Progress(time, .3f, .9f), from: null, to: 1);
@@ -26,14 +26,14 @@ public static class VideoStudio
             if (time is > 1.4f and < 2.2f) stage.ShowIcon("icons/heart", Palette.TurquoiseLight, Progress(time, 1.4f, 2), from: null, to: 1);
         }),
         // In the morning a player is dead.
-        ["roles/Mafia"] = (4.5f, static (stage, time) =>
+        ["roles/Mafia"] = new(4.5f, static (stage, time) =>
         {
             stage.Night = 1 - Progress(time, 2.4f, 2.8f);
             if (time < 2.4f) stage.ShowIcon("icons/gun", Palette.PomegranateLight, Progress(time, .3f, .9f), from: null, to: 1);
             if (time > 2.4f) stage.ShowDead(1);
         }),
         // A sniper who hits a citizen dies himself.
-        ["roles/Sniper"] = (4.5f, static (stage, time) =>
+        ["roles/Sniper"] = new(4.5f, static (stage, time) =>
         {
             stage.Night = 1 - Progress(time, 2.6f, 3);
             if (time < 2.6f) Choose(stage, "icons/scope", time);

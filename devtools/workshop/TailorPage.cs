@@ -73,8 +73,11 @@ sealed class TailorPage
         colours.Active = Character.Coloured.Contains(part);
         if (!colours.Active) return;
         foreach (var colour in character.ColoursOf(part))
-            colours.Add(new Button { Name = $"{colour}", Size = new(88), Style = new() { Fill = colour, Radius = 99, Border = new(Palette.Border, 4) },
-                Pressed = () => character.SetColor(colour, part) });
+            colours.Add(new Button
+            {
+                Name = $"{colour}", Size = new(88), Style = new() { Fill = colour, Radius = 99, Border = new(Palette.Border, 4) },
+                Pressed = () => character.SetColor(colour, part),
+            });
     }
 
     Button Tile(string piece, OutfitSlotType part)
@@ -99,7 +102,10 @@ sealed class TailorPage
     void Mark()
     {
         foreach (var button in pieces.Children.OfType<Button>())
-            button.Style = button.Style with { Fill = character.Wears(button.Name) ? chosenChip.Fill : chip.Fill,
-                Border = character.Wears(button.Name) ? chosenChip.Border : chip.Border };
+            button.Style = button.Style with
+            {
+                Fill = character.Wears(button.Name) ? chosenChip.Fill : chip.Fill,
+                Border = character.Wears(button.Name) ? chosenChip.Border : chip.Border,
+            };
     }
 }

@@ -151,8 +151,10 @@ static class TestPage
     static Column Records()
     {
         var told = new Label { Style = Styles.Small };
-        return Card("تاریخچه‌ی بازی‌ها", told, new Button("از حافظه بخوان") { Name = "ReadRecords", Style = Buttons.Quiet,
-            Pressed = () => told.Text = Read(GameProcess.Current.The<Clipboard>().Text) });
+        return Card("تاریخچه‌ی بازی‌ها", told, new Button("از حافظه بخوان")
+        {
+            Name = "ReadRecords", Style = Buttons.Quiet, Pressed = () => told.Text = Read(GameProcess.Current.The<Clipboard>().Text),
+        });
 
         static string Read(string json)
         {

@@ -42,11 +42,16 @@ sealed class YardPage
         hundred.Changed += (_, most, points) => goal.Text = $"{hundred.description}: {points} از {most}";
         hundred.Done += _ => goal.Text = hundred.rewardDescription;
         var knob = new Panel { Size = new(130), Style = new() { Fill = Palette.Saffron, Radius = 99 }, TouchPasses = true };
-        var ring = new Panel { Size = new(360), Offset = new(0, 240),
-            Style = new() { Fill = Palette.SurfaceSunken.Fade(.7f), Border = new(Palette.Brass, 4), Radius = 190 }, TouchPasses = true, Children = [knob] };
+        var ring = new Panel
+        {
+            Size = new(360), Offset = new(0, 240), Style = new() { Fill = Palette.SurfaceSunken.Fade(.7f), Border = new(Palette.Brass, 4), Radius = 190 },
+            TouchPasses = true, Children = [knob],
+        };
         var stick = new VirtualJoystick { Background = ring, Knob = knob };
-        pad = new Widget("Pad") { Anchor = Anchor.BottomLeft, Size = new(1080, 1100), Inset = new(0, 0, 0, 170), TouchPasses = false, Children = [ring],
-            Components = [stick] };
+        pad = new Widget("Pad")
+        {
+            Anchor = Anchor.BottomLeft, Size = new(1080, 1100), Inset = new(0, 0, 0, 170), TouchPasses = false, Children = [ring], Components = [stick],
+        };
 
         SceneObject[] feet = [.. Enumerable.Range(0, 2)
             .Select(static side => new SceneObject("Foot") { Position = new(side == 0 ? -.35f : .35f, 0, 0), Components = [new StepTrigger(side)] })];
@@ -64,8 +69,11 @@ sealed class YardPage
         plate = new Panel("Plate") { Style = Panels.NamePlate, Children = [new Label(person.displayName) { Style = Styles.NamePlate }] };
         var brewing = new Label("چای دم می‌کشد...") { Style = Styles.NamePlate, Components = [new LetterByLetterAppearAnim { dynamicPart = 3 }] };
         waiting = new Panel { Anchor = Anchor.TopCentre, Offset = new(0, 290), Style = Panels.NamePlate, Children = [brewing] };
-        glow.Add(new CarveLight { isLoop = true, graphTimeMultiplier = 3, lightCurve = static share => .85f + .15f * MathF.Sin(share * MathF.Tau),
-            lightColor = static share => Colour.Mix(Colour.White, Palette.SaffronLight, MathF.Abs(share - .5f)) });
+        glow.Add(new CarveLight
+        {
+            isLoop = true, graphTimeMultiplier = 3, lightCurve = static share => .85f + .15f * MathF.Sin(share * MathF.Tau),
+            lightColor = static share => Colour.Mix(Colour.White, Palette.SaffronLight, MathF.Abs(share - .5f)),
+        });
         entrance = new(new(nameof(Walker), new TimelineClip(.2, thing => thing.PositionTo(middle, 1.2))),
             new(Lamp, new TimelineClip(0, static thing => ((Widget)thing).FadeTo(1, .8))));
         entrance.SetObjectToTracker(nameof(Walker), figure);
@@ -134,8 +142,10 @@ sealed class YardPage
         var figure = new Figure();
         EquipmentPoint[] points = [new("Hand", "Right", new("Hand") { Position = new(1.5f, .9f, 0) }),
             new("Back", "", new("Back") { Position = new(-1.5f, 1.2f, 0) }), new("Foot", "", new("Shoes") { Position = new(.9f, .1f, 0) })];
-        var body = new SceneObject("Model") { Children = [new FigureSprite(figure) { Height = 4, Position = new(0, 2.2f, 0) },
-            .. points.Select(static place => place.point)] };
+        var body = new SceneObject("Model")
+        {
+            Children = [new FigureSprite(figure) { Height = 4, Position = new(0, 2.2f, 0) }, .. points.Select(static place => place.point)],
+        };
         var (character, equipment) = (new EntityLobbyCharacter { figure = figure, modelParent = body }, new EquipmentHandler { equipmentPoints = points });
         var whole = new SceneObject("Walker") { Position = middle, Children = [body], Components = [character, equipment] };
         character.Setup("-1", -1, person.displayName, "custom", []);

@@ -184,7 +184,10 @@ public sealed class Pictures
             foreach (var picture in coming)
                 try { _ = picture.Value; }
                 catch { /* Whoever asks for the picture hears of it. */ }
-        }) { Name = "Pictures", IsBackground = true }.Start();
+        })
+        {
+            Name = "Pictures", IsBackground = true,
+        }.Start();
     }
 
     public Picture Get(string name)

@@ -36,8 +36,10 @@ public static class Controls
                 Fill = Palette.SurfaceRaised, Border = new(Palette.Border), Radius = 32, Padding = new(12), Shadow = new(Palette.Shade, 60, 20),
             },
             Option = new() { Radius = 22, Padding = new(24, 22), Text = text },
-            Chosen = new() { Fill = Palette.Turquoise.Fade(.25f), Radius = 22, Padding = new(24, 22),
-                Text = text with { Weight = 700, Colour = Palette.TurquoiseLight } },
+            Chosen = new()
+            {
+                Fill = Palette.Turquoise.Fade(.25f), Radius = 22, Padding = new(24, 22), Text = text with { Weight = 700, Colour = Palette.TurquoiseLight },
+            },
         },
         TextInput = new()
         {

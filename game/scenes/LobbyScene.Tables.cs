@@ -40,8 +40,10 @@ public sealed partial class LobbyScene
         customMatches.onJoinLobbySuccessEvent.Add(talkLink.JoinedLobbyCallback);
         customMatches.onLeaveLobbySuccessEvent.Add(talkLink.LeavedLobbyCallback);
         origin.disconnectEvent.Add(talkLink.LeavedLobbyCallback);
-        var talk = new MasterWorkerGlobalCommunicationHud { bar = room.talk, Lines = static async () => (await VellApi.SyncAccountingData()).Lines,
-            Links = [talkLink] };
+        var talk = new MasterWorkerGlobalCommunicationHud
+        {
+            bar = room.talk, Lines = static async () => (await VellApi.SyncAccountingData()).Lines, Links = [talkLink],
+        };
 
         huds.AddRange([customMatches, new MasterWorkerHudSetupsDisplay(), tables, talk]);
         windows.Add(room);

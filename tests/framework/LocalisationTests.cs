@@ -61,7 +61,10 @@ public class LocalisationTests
                 ["سلام دنیا"] = "Hello", ["نوبت"] = "{Part_2}: {Part_1}",
                 ["نوبت {Part_1} است."] = "Now: {Part_1}", ["نوبت {Part_1} از {Part_2} است."] = "{Part_1}/{Part_2}", ["نوبت <you> است."] = "You!",
             },
-        }) { Language = "English", Reader = "رضا" });
+        })
+        {
+            Language = "English", Reader = "رضا",
+        });
         process.Do(() => test(new Label()));
     }
 }

@@ -365,8 +365,10 @@ public class NightActionTests
     [InlineData(MafiaSimple, AttributesData.ATTRIBUTE_HEALTH, 0, TestStatus.Success)]
     public void ATestNightIsPlayedAutomaticallyAndReportsItsResult(CharacterNames role, string attribute, float left, TestStatus expected)
     {
-        var test = new ActionTestInfo("He shoots", "StartDay",
-            [new("Snipe", "NightTurn_Citizen", Sniper, MafiaSimple)], [new(role, attribute, left)]) { active = true };
+        var test = new ActionTestInfo("He shoots", "StartDay", [new("Snipe", "NightTurn_Citizen", Sniper, MafiaSimple)], [new(role, attribute, left)])
+        {
+            active = true,
+        };
         var night = new Night("Classic", decks["Classic"], tests: [test]);
         night.Play();
         night.Table.Clock.Run(1);

@@ -105,8 +105,15 @@ public sealed class StateMachineTests : IDisposable
     public void OnlyModeratorsOfTestMatchesCanPauseStates(bool mayBeHeld, string who, string expected, params CommandNames[] commands)
     {
         var table = new Table(4, change: match => match with { MayBeHeld = mayBeHeld, MatchType = MatchType.Party, WatchMenUniqIds = ["moderator"] },
-            scenario: new() { States = [new Step("Talk", told) { Name = "Talk", breathTime = 10, NextStates = [new("Vote")] },
-                new Step("Vote", told) { Name = "Vote", NextStates = [new("End")] }, new EndGame { Name = "End" }] });
+            scenario: new()
+            {
+                States =
+                [
+                    new Step("Talk", told) { Name = "Talk", breathTime = 10, NextStates = [new("Vote")] },
+                    new Step("Vote", told) { Name = "Vote", NextStates = [new("End")] },
+                    new EndGame { Name = "End" },
+                ],
+            });
         var moderator = new Phone(table, "moderator", "گرداننده", 99);
         table.JoinAll();
         moderator.Join();

@@ -19,7 +19,10 @@ public class RecordingTests
         {
             var number = VoiceFrame.Read(frame).Number;
             if (number % 10 != 0) recorder.Add(counted + number, frame[VoiceFrame.Head..].ToArray());
-        }) { IsOpen = true };
+        })
+        {
+            IsOpen = true,
+        };
         var mouth = Phone(counted: 5000);
         server.Do(recorder.StartRecord);
         foreach (var (index, block) in Speech.Samples.Chunk(VoiceCodec.FrameSamples).SkipLast(1).Index())

@@ -14,7 +14,9 @@ public readonly record struct MasterJobGetAsset(string Id, EnumItemType Type) : 
         "Outfit" => EnumItemType.OutfitCustom,
         "Emo" => EnumItemType.EmoOutfit,
         _ => EnumItemType.None,
-    }) { }
+    })
+    {
+    }
 }
 public readonly record struct MasterJobGetAssetCallback(bool Success, object? Asset) : IMasterJobCallback;
 

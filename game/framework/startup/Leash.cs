@@ -16,6 +16,9 @@ public static class Leash
             // Ends even a program that hangs.
             Thread.Sleep(TimeSpan.FromSeconds(5));
             Environment.Exit(1);
-        }) { IsBackground = true }.Start();
+        })
+        {
+            IsBackground = true,
+        }.Start();
     }
 }

@@ -41,7 +41,10 @@ public sealed class BoardPage : LobbyPage
             line.Show(row.Rank, new(row.UniqId, row.Gender, row.Custom), row.DisplayName, medals.GetValueOrDefault(row.Score, ""), row.Score,
                 row.UniqId == VellApi.UniqueId);
             line.Pressed = () => open(row.UniqId);
-        }, "Ranks") { Anchor = Anchor.Fill, Inset = new(24, 16, 24, 0) }.InLanes();
+        }, "Ranks")
+        {
+            Anchor = Anchor.Fill, Inset = new(24, 16, 24, 0),
+        }.InLanes();
         Add(rows);
         Add(note);
         if (board is { IsActive: false, FirstActivation: true }) note.Empty("به‌زودی", "هنوز شروع نشده؛ از همان روز اول این‌جا باش.");

@@ -8,8 +8,10 @@ public sealed class HistoryWindow : LobbyWindow
     public HistoryWindow() : base("History", "بازی‌های من")
     {
         (Attendant, Body.MaxSize) = (Attendants.Storyteller, LobbyLooks.Spread);
-        Body.Add(new ScrollView { Anchor = Anchor.Fill,
-            Children = [new Column { Padding = new(36, 28), Spacing = 16, Children = [Rows, buttonMore] }.InReach()] });
+        Body.Add(new ScrollView
+        {
+            Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 16, Children = [Rows, buttonMore] }.InReach()],
+        });
         Details.buttonAgain.Active = false;
         Details.buttonBack.Pressed = Details.Hide;
         Details.buttonBack.Grow = 1;

@@ -23,11 +23,12 @@ public sealed class DeckViewer : LobbyWindow
         board.Show(deck);
         board.Edits = false;
         setup.Text = board.Setup.displayName.GetText();
-        (buttonAccept.Active, buttonAccept.Pressed) = (accept is not null, () =>
+        buttonAccept.Active = accept is not null;
+        buttonAccept.Pressed = () =>
         {
             Hide();
             accept?.Invoke();
-        });
+        };
         Show();
     }
 }

@@ -55,8 +55,10 @@ public sealed class RoleCards : Panel
             Style = new() { Fill = ground.Fade(.2f), Border = new(ground.Fade(.7f), 2), Radius = 28, Padding = new(12, 16) },
         };
         card.Add(new Image(icon) { Size = new(72), Tint = front });
-        card.Add(new Label(name) { Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 28,
-            Size = new(148, 88) });
+        card.Add(new Label(name)
+        {
+            Style = Styles.Small with { Colour = Palette.Cream }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 28, Size = new(148, 88),
+        });
         card.Add(new Label(note) { Style = Styles.Small with { Size = 28 }, Active = note.Length > 0 });
         return card;
     }

@@ -65,7 +65,7 @@ public sealed class GroupRequests
         {
             (EnumGroupStat.SuperAdmin, EnumGroupStat.Member) => ("-Member", (string[])["Promote", "Ban", "Kick"]),
             (EnumGroupStat.SuperAdmin, EnumGroupStat.Admin) => ("-Admin", ["Demote", "Ban", "Kick"]),
-            (<= EnumGroupStat.Admin, EnumGroupStat.JoinRequest) => ("", ["Ban", "Reject"]),
+            (mine: <= EnumGroupStat.Admin, EnumGroupStat.JoinRequest) => ("", ["Ban", "Reject"]),
             (EnumGroupStat.Admin, EnumGroupStat.SuperAdmin or EnumGroupStat.Admin) => ("-Admin", []),
             (EnumGroupStat.Admin, _) => ("-Member", ["Ban", "Kick"]),
             _ => ("", []),

@@ -43,7 +43,10 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
         Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
-    }) { Name = "Group requests" };
+    })
+    {
+        Name = "Group requests",
+    };
 
     public readonly Button
         buttonUpgrade = new("بزرگش کن") { Name = "Offer upgrade", Style = Buttons.Second with { Padding = new(28, 14) }, Icon = "icons/gem" },

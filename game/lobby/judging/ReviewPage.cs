@@ -64,8 +64,10 @@ public sealed class ReviewPage : ReportPage
     public readonly Image imageRoleIcon = new() { Size = new(130), Tint = Palette.TurquoiseLight };
 
     /// <summary>Marks a case that is judged for the second time.</summary>
-    public readonly Panel reviewAgainBG = new() { Style = Panels.Chip,
-        Children = [new Label("دوباره") { Style = Styles.Small with { Colour = Palette.Cream } }] };
+    public readonly Panel reviewAgainBG = new()
+    {
+        Style = Panels.Chip, Children = [new Label("دوباره") { Style = Styles.Small with { Colour = Palette.Cream } }],
+    };
 
     /// <summary>Buttons for the answers, in the order of their numbers.</summary>
     public AnswerLine[] buttonsAnswer { get; }

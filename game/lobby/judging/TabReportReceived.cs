@@ -79,8 +79,9 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         foreach (var report in reports)
         {
             var row = new UiContentReportReceived(report, await ReasonOf(report.ReasonId.ToInt()));
-            row.Voice.Fetch = async () => await errand.Ask(owner, () => VellApi.GetAudioFileInPath(storageUrl, report.DataId, isOwn: true)) is { Success: true,
-                Path: var path } ? path : null;
+            row.Voice.Fetch = async () =>
+                await errand.Ask(owner, () => VellApi.GetAudioFileInPath(storageUrl, report.DataId, isOwn: true)) is { Success: true, Path: var path }
+                    ? path : null;
             row.protestButton.Pressed = () => Protest(row).Detach(page);
             rows.Add(row);
         }

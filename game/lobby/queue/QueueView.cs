@@ -26,8 +26,11 @@ public sealed class QueueView : LobbyWindow
 
     public QueueView() : this(
         new() { Style = new(52, 900, Palette.SaffronLight) },
-        new() { Name = "Warning lights", Style = Buttons.Bare with { Padding = new(12), IconSize = 52, Icon = Palette.PomegranateLight },
-            Icon = "icons/warning", Active = false })
+        new()
+        {
+            Name = "Warning lights", Style = Buttons.Bare with { Padding = new(12), IconSize = 52, Icon = Palette.PomegranateLight },
+            Icon = "icons/warning", Active = false,
+        })
     {
     }
 

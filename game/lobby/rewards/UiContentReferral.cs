@@ -23,8 +23,11 @@ public sealed class UiContentReferral : Column
             ],
         });
         if (steps.Length > 0)
-            Add(new Row { Spacing = 12, Across = Across.Stretch,
-                Children = [.. steps.Select(step => new UiContentReferralStep(step) { Pressed = () => claim(step.ReferralStepId) })] });
+            Add(new Row
+            {
+                Spacing = 12, Across = Across.Stretch,
+                Children = [.. steps.Select(step => new UiContentReferralStep(step) { Pressed = () => claim(step.ReferralStepId) })],
+            });
     }
 }
 
@@ -42,8 +45,11 @@ public sealed class UiContentReferralStep : Button
         Interactable = isReached;
         IconAbove = true;
         Style = (isReached ? LobbyLooks.OwnLine : LobbyLooks.Line) with { Padding = new(10, 14), Radius = 24 };
-        Add(new Row { Spacing = 8,
-            Children = [new Image(icon) { Size = new(40), Tint = tint }, new Label($"{step.PriceAmount}") { Style = new(36, 700, Palette.Cream) }] });
+        Add(new Row
+        {
+            Spacing = 8,
+            Children = [new Image(icon) { Size = new(40), Tint = tint }, new Label($"{step.PriceAmount}") { Style = new(36, 700, Palette.Cream) }],
+        });
         Add(new Label(isReached ? "بردار" : $"{step.ParameterValue} دست")
         {
             Style = Styles.Small with { Size = 28, Colour = isReached ? Palette.SaffronLight : Palette.CreamMuted },

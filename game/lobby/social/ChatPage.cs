@@ -9,8 +9,10 @@ public sealed class ChatPage : LobbyPage
     public ChatPage(string name, string text) : base(name, text)
     {
         MaxSize = LobbyLooks.Readable;
-        Messages = new(static () => new(), (bubble, message) => Bind?.Invoke(bubble, message), "Messages") { Anchor = Anchor.Fill,
-            Inset = new(36, 12), StartsAtBottom = true };
+        Messages = new(static () => new(), (bubble, message) => Bind?.Invoke(bubble, message), "Messages")
+        {
+            Anchor = Anchor.Fill, Inset = new(36, 12), StartsAtBottom = true,
+        };
         Add(new Column
         {
             Anchor = Anchor.Fill,
@@ -37,8 +39,10 @@ public sealed class ChatPage : LobbyPage
     public Note Note { get; } = new();
 
     public readonly Button
-        buttonNewest = new() { Name = "Newest", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre,
-            Offset = new(0, -20), Active = false },
+        buttonNewest = new()
+        {
+            Name = "Newest", Style = Buttons.Round, Icon = "icons/down", Anchor = Anchor.BottomCentre, Offset = new(0, -20), Active = false,
+        },
         buttonSend = new() { Name = "Send", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TextInput inputField = new() { Name = "Write", Placeholder = "بنویس…", Grow = 1 };
 

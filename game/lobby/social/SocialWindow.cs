@@ -75,7 +75,10 @@ public sealed class FriendsPage : LinesPage<Friend>
     {
         Anchor = Anchor.Fill, Style = new() { Fill = Palette.Saffron.Fade(.2f), Radius = 99 },
         Children = [new Image("icons/friends") { Size = new(60), Tint = Palette.SaffronLight }],
-    }) { Name = "Requests", Style = LobbyLooks.OwnLine };
+    })
+    {
+        Name = "Requests", Style = LobbyLooks.OwnLine,
+    };
 
     public readonly Label textFriendId = new() { Style = new(44, 700, Palette.SaffronLight), AsWritten = true, MaxLines = 1, SmallestSize = 28 };
     public readonly Button

@@ -8,8 +8,10 @@ public sealed class UiContentDirectChat : LobbyWindow
     /// <param name="id">The other player, or the group.</param>
     /// <param name="picture">Creates the face or emblem of the chat, in any size.</param>
     public UiContentDirectChat(string id, string name, Func<float, Widget> picture)
-        : this(id, name, picture, new() { Name = "Minimise", Style = Buttons.Round,
-            Icon = "icons/minus" }, new() { Name = "Chat options", Style = Buttons.Round, Icon = "icons/more" }) { }
+        : this(id, name, picture, new() { Name = "Minimise", Style = Buttons.Round, Icon = "icons/minus" },
+            new() { Name = "Chat options", Style = Buttons.Round, Icon = "icons/more" })
+    {
+    }
 
     UiContentDirectChat(string id, string name, Func<float, Widget> picture, Button minimise, Button options) : base($"Chat {id}", name, minimise, options)
     {
@@ -30,8 +32,10 @@ public sealed class UiContentDirectChat : LobbyWindow
     public Button buttonMinimize { get; }
 
     /// <summary>Opens the profile or the group.</summary>
-    public readonly Button buttonHead = new() { Name = "Chat head", Style = Buttons.Bare with { Padding = default }, Spacing = 20,
-        Along = Along.Start, Grow = 1 };
+    public readonly Button buttonHead = new()
+    {
+        Name = "Chat head", Style = Buttons.Bare with { Padding = default }, Spacing = 20, Along = Along.Start, Grow = 1,
+    };
     public Button buttonOptions { get; }
 
     /// <summary>The chat's pages of messages.</summary>

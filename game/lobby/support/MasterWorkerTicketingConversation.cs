@@ -84,8 +84,10 @@ public sealed class MasterWorkerTicketingConversation(SupportWindow view) : Mast
         var page = view.Letters;
         page.transformConversationListParent.DestroyChildrenNow();
         foreach (var letter in told)
-            page.transformConversationListParent.Add(new UiContentConversation(letter, TitleOf(letter.TitleId)) { Pressed = () =>
-                OnConversationSelected(letter.Id) });
+            page.transformConversationListParent.Add(new UiContentConversation(letter, TitleOf(letter.TitleId))
+            {
+                Pressed = () => OnConversationSelected(letter.Id),
+            });
         page.Nothing.Clear();
         if (told.Length == 0) page.Nothing.Empty("هنوز نامه‌ای ننوشته‌ای", "گیر کرده‌ای، یا حرفی داری؟ بنویس؛ جوابش همین‌جا می‌آید.");
         NoteSeen();

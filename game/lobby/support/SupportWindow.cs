@@ -79,13 +79,17 @@ public sealed class LetterWindow : LobbyWindow
         });
     }
 
-    public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines") { Anchor = Anchor.Fill,
-        Inset = new(36, 12), StartsAtBottom = true };
+    public readonly RecyclingList<TicketInfo, Bubble> Tickets = new(static () => new(), Show, "Letter lines")
+    {
+        Anchor = Anchor.Fill, Inset = new(36, 12), StartsAtBottom = true,
+    };
     public readonly Button
         buttonClose, buttonSend = new() { Name = "Send letter", Style = Buttons.Send, Icon = "icons/send" },
         buttonFile = new() { Name = "Add file", Style = Buttons.Round, Icon = "icons/plus" };
-    public readonly TextInput inputField = new() { Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true,
-        MaxSize = new(float.PositiveInfinity, 420) };
+    public readonly TextInput inputField = new()
+    {
+        Name = "Letter text", Placeholder = "بنویس…", Grow = 1, IsMultiLine = true, MaxSize = new(float.PositiveInfinity, 420),
+    };
     readonly Label textFile = new() { Style = Styles.Small with { Colour = Palette.SaffronLight }, AsWritten = true, MaxLines = 1, Active = false };
     readonly Label textClosed = new("این نامه بسته شده. حرف تازه‌ای داری؟ نامه‌ی تازه بنویس.") { Style = Styles.Small, Side = TextSide.Centre };
 
@@ -127,8 +131,11 @@ public sealed class SubjectSheet : LobbySheet
         transformSubjectListParent.DestroyChildrenNow();
         foreach (var subject in subjects)
             transformSubjectListParent.Add(subject.Response is { Length: > 0 } response
-                ? new Column { Style = Panels.Well,
-                    Children = [new Label(subject.Title) { Style = Styles.Body with { Weight = 700 } }, new Label(response) { Style = Styles.Small }] }
+                ? new Column
+                {
+                    Style = Panels.Well,
+                    Children = [new Label(subject.Title) { Style = Styles.Body with { Weight = 700 } }, new Label(response) { Style = Styles.Small }],
+                }
                 : new Button(subject.Title) { Name = $"Subject {subject.Id}", Style = Buttons.Quiet, Pressed = () => chosen(subject.Id) });
         Show();
     }
@@ -173,8 +180,10 @@ public sealed class LinksPage : LobbyPage
 
     public LinksPage() : base("Links", "پیوندها")
     {
-        Add(new ScrollView { Anchor = Anchor.Fill,
-            Children = [new Column { Padding = new(36, 28), Spacing = 20, Children = [Tournament, things] }.InReach()] });
+        Add(new ScrollView
+        {
+            Anchor = Anchor.Fill, Children = [new Column { Padding = new(36, 28), Spacing = 20, Children = [Tournament, things] }.InReach()],
+        });
         Add(Nothing);
     }
 

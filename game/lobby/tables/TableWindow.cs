@@ -58,8 +58,10 @@ public sealed class TableWindow : LobbyWindow
     }
 
     public readonly Button rectTransformButtonOptionList, buttonChat;
-    public readonly Button deck = new() { Name = "Table deck", Style = LobbyLooks.Line with { Padding = new(24, 14) }, Icon = "icons/mask",
-        Along = Along.Start, Grow = 1 };
+    public readonly Button deck = new()
+    {
+        Name = "Table deck", Style = LobbyLooks.Line with { Padding = new(24, 14) }, Icon = "icons/mask", Along = Along.Start, Grow = 1,
+    };
 
     /// <summary>Shows or hides the players' figures.</summary>
     public readonly Button buttonCharacters = new() { Name = "Characters", Style = Buttons.Round with { Padding = new(18) }, Icon = "icons/eye" };

@@ -17,8 +17,10 @@ public sealed class UiContentMatchInfo : Button
     readonly UiContentSymbol imageHostGroup = new(40);
     readonly Label textPlayerCount = new() { Style = new(36, 700, Palette.Cream), Side = TextSide.Centre };
     readonly Label textWatchManCount = new() { Style = Styles.Small with { Size = 28 }, Side = TextSide.Centre };
-    readonly Button buttonShowDeck = new() { Name = "Show deck",
-        Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } } };
+    readonly Button buttonShowDeck = new()
+    {
+        Name = "Show deck", Style = Buttons.Bare with { Padding = new(0, 4), Text = Styles.Small with { Colour = Palette.SaffronLight } },
+    };
     readonly Button buttonJoin = new("بنشینم") { Name = "Join table", Style = Buttons.Second with { Padding = new(28, 14) } };
 
     public UiContentMatchInfo()

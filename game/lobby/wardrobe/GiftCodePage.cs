@@ -19,8 +19,11 @@ public sealed class UiContentGiftCodeSlot : Button
         Style = LobbyLooks.Line;
         Icon = item.Icon?.Path;
         Code = VellSimpleJson.TryDeserializeObject(item.Custom, out var told) && told is JsonObject custom ? $"{custom.GetValueOrDefault("gift_code")}" : "";
-        Add(new Column { Grow = 1,
-            Children = [new Label(item.DisplayName) { Style = Styles.Body with { Weight = 700 } }, new Label(item.Description) { Style = Styles.Small }] });
+        Add(new Column
+        {
+            Grow = 1,
+            Children = [new Label(item.DisplayName) { Style = Styles.Body with { Weight = 700 } }, new Label(item.Description) { Style = Styles.Small }],
+        });
         Add(new Label(Code) { Style = Styles.Heading, AsWritten = true });
     }
 

@@ -32,7 +32,10 @@ public sealed class GoogleClient(string Page, string Tokens, string Id, string S
             return owner.RootElement.GetProperty("email_verified").GetBoolean() ? owner.RootElement.GetProperty("email").GetString()!.ToLowerInvariant() : null;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or JsonException or KeyNotFoundException or InvalidOperationException
-            or FormatException or IndexOutOfRangeException or NullReferenceException) { return null; }
+            or FormatException or IndexOutOfRangeException or NullReferenceException)
+        {
+            return null;
+        }
     }
 
     public void Dispose() => http.Dispose();

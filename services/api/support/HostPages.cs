@@ -190,17 +190,20 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         <article><b><bdi>{report.Accused}</bdi></b> {Facts(report.Code, desk.Content.TitleOf(report.Reason), PlaceOf(report.Place))}
         {(report.Said.Length == 0 ? Raw("") : $"""<p dir="auto">{report.Said}</p>""")}
         <small>{Facts(When(report.At), $"از {report.Accusers}")}</small><br>
-        {report.State switch
-        {
-            Reviews.Pending => (Html)$"""
-                {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>{Upholding(report)}</button>""")}
-                {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
-                """,
-            Reviews.Accept when report.Punished is null => $"گزارش درست بود، جریمه نداشت",
-            Reviews.Accept => $"""{(report.Punished > 0 ? "جریمه شد" : "اخطار گرفت")} {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
-            _ => $"بی‌جریمه بسته شد",
-        }}</article>
+        {Verdict(report)}</article>
         """));
+
+    /// <summary>How a report was judged, or buttons to judge it.</summary>
+    Html Verdict(Reviews.Complaint report) => report.State switch
+    {
+        Reviews.Pending => (Html)$"""
+            {Form("reports", report.Id, $"""<input type="hidden" name="guilty" value="1"><button>{Upholding(report)}</button>""")}
+            {Form("reports", report.Id, $"""<button class="quiet">کاری نکرده</button>""")}
+            """,
+        Reviews.Accept when report.Punished is null => $"گزارش درست بود، جریمه نداشت",
+        Reviews.Accept => $"""{(report.Punished > 0 ? "جریمه شد" : "اخطار گرفت")} {Form("reports", report.Id, $"""<button class="quiet">ببخشش</button>""")}""",
+        _ => $"بی‌جریمه بسته شد",
+    };
 
     Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(MostListed), "همه‌چیز خوب است.", trouble => $"""
         <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>

@@ -36,7 +36,10 @@ public class RecyclingListTests
         {
             bound++;
             row.Show(item);
-        }) { Anchor = Anchor.Fill };
+        })
+        {
+            Anchor = Anchor.Fill,
+        };
         stage.Show(() => list);
     }
 

@@ -3,8 +3,10 @@ namespace Tarnwick.Tests.Engine;
 /// <summary>Saves pictures of texts and inputs in all their forms in the folder "screens" beside the tests.</summary>
 public class TextPageTests
 {
-    static readonly Theme theme = new() { Ink = Colour.Of(0xF5EBDD), Accent = Colour.Of(0x2FB7A8), OnAccent = Colour.Of(0x14172B),
-        Surface = Colour.Of(0x232845) };
+    static readonly Theme theme = new()
+    {
+        Ink = Colour.Of(0xF5EBDD), Accent = Colour.Of(0x2FB7A8), OnAccent = Colour.Of(0x14172B), Surface = Colour.Of(0x232845),
+    };
     static readonly PanelStyle card = new() { Fill = Colour.Of(0x1C2042), Radius = 36, Padding = new(36, 28) },
         chip = new() { Fill = Colour.Of(0x2FB7A8, .2f), Radius = 20 };
     static readonly TextStyle plain = new(42, 400, theme.Ink), strong = new(42, 700, theme.Ink), title = new(32, 700, Colour.Of(0xF2A541));

@@ -247,9 +247,13 @@ public partial class NightHudTests
     [Fact]
     public void AReporterIsAskedAsSoonAsAnOfferIsAccepted()
     {
-        var evening = new Evening(7, seed: 1, plays: false, setup: "Classic", screens: true, deck: new("",
-            [CharacterNames.MafiaNegotiator, CharacterNames.MafiaSimple, CharacterNames.Sniper, CharacterNames.Reporter,
-                .. Enumerable.Repeat(CharacterNames.Citizen, 3)], DeckInformationSettings.Create() with { SpeakTime = 8 }, []) { OffersCanBeRefused = true });
+        CharacterNames[] roles =
+        [
+            CharacterNames.MafiaNegotiator, CharacterNames.MafiaSimple, CharacterNames.Sniper, CharacterNames.Reporter,
+            .. Enumerable.Repeat(CharacterNames.Citizen, 3),
+        ];
+        var deck = new DeckInformation("", roles, DeckInformationSettings.Create() with { SpeakTime = 8 }, []) { OffersCanBeRefused = true };
+        var evening = new Evening(7, seed: 1, plays: false, setup: "Classic", screens: true, deck: deck);
         Phone Player(CharacterNames role) => evening.Table.Phones.First(phone =>
             evening.Table.Ask(new MasterJobFindEntityCharacter(phone.Id)).Entity!.Character.characterName == role);
         void Choose(CharacterNames role, string action, CharacterNames target) => Player(role).Send(CommandNames.AddAction,

@@ -234,8 +234,10 @@ public class WordsTests
                 ],
             };
             ListVariables roles = [];
-            Run(new InstructionCollectRolesByAbilityFilter { m_List = roles, m_Ability = guess, m_MyId = "player-1",
-                m_MyRole = nameof(CharacterNames.MafiaSimple) });
+            Run(new InstructionCollectRolesByAbilityFilter
+            {
+                m_List = roles, m_Ability = guess, m_MyId = "player-1", m_MyRole = nameof(CharacterNames.MafiaSimple),
+            });
             return roles.OfType<string>();
         }
     }

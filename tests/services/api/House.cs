@@ -17,8 +17,10 @@ sealed class House : IDisposable
     {
         this.file = file ?? Path.GetTempFileName();
         if (file is null) File.Delete(this.file);
-        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text)) { Gateway = gateway, HostKey = hostKey,
-            MatchFolders = [recordings], Google = google, OwnDevice = ownDevice };
+        Backend = new(this.file, content ?? Content, () => Now, (_, text) => Messages.Add(text))
+        {
+            Gateway = gateway, HostKey = hostKey, MatchFolders = [recordings], Google = google, OwnDevice = ownDevice,
+        };
     }
 
     public static ApiContent Content => written.Value;
@@ -101,8 +103,11 @@ sealed class House : IDisposable
     public void Play(string match, Guest[] players, params MatchReport[] reports)
     {
         Backend.MatchBegan(
-            new() { MatchId = match, Port = 0, UniqIds = [.. players.Select(static player => player.Id)],
-                deviceIds = [.. players.Select(static player => player.Device)] },
+            new()
+            {
+                MatchId = match, Port = 0,
+                UniqIds = [.. players.Select(static player => player.Id)], deviceIds = [.. players.Select(static player => player.Device)],
+            },
             new Dictionary<string, string>());
         Backend.MatchEnded(match, new(match, TeamNames.Citizen, 60, 1, true,
         [

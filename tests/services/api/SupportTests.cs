@@ -36,11 +36,15 @@ public sealed class SupportTests : IDisposable
         using var house = new House(hostKey: "a key of the house");
         var (guest, other) = (house.Guest("مهسا"), house.Guest("بابک"));
         byte[] picture = [0x89, (byte)'P', (byte)'N', (byte)'G', 1, 2, 3];
-        void Write(string name, byte[] file) => Assert.Equal(0, Guest.Error(System.Text.Json.Nodes.JsonNode.Parse(house.Backend.Answer(new(
-            House.Content.Paths["StartConv"],
-            new Dictionary<string, string> { ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1",
-                ["content_text"] = "<img src=x onerror=alert(1)>" })
-        { File = (name, file) }).Body)!));
+        void Write(string name, byte[] file)
+        {
+            var fields = new Dictionary<string, string>
+            {
+                ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1", ["content_text"] = "<img src=x onerror=alert(1)>",
+            };
+            var answer = house.Backend.Answer(new(House.Content.Paths["StartConv"], fields) { File = (name, file) });
+            Assert.Equal(0, Guest.Error(System.Text.Json.Nodes.JsonNode.Parse(answer.Body)!));
+        }
         Write("shot.png", picture);
         Write("evil.html", "<script>alert(1)</script>"u8.ToArray());
         string Page(string page, params (string, object)[] fields) =>
@@ -88,7 +92,10 @@ public sealed class SupportTests : IDisposable
         void Write(Guest guest, string from, bool hasFile = false) => house.Backend.Answer(new(
             House.Content.Paths["StartConv"],
             new Dictionary<string, string> { ["device_id"] = guest.Device, ["unique_id"] = guest.Id, ["title_id"] = "1", ["content_text"] = "سلام" },
-            From: from) { File = hasFile ? ("shot.png", [1]) : null });
+            From: from)
+        {
+            File = hasFile ? ("shot.png", [1]) : null,
+        });
         Write(house.Guest("مهسا"), "friend");
         for (var i = 0; i < 20; i++)
         {

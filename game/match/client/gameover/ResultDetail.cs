@@ -20,7 +20,10 @@ public abstract class ResultDetail : Column
     /// <param name="byTeam">Whether the whole team was ranked by its average.</param>
     protected void AddUp(int sum, int rank, int score, bool byTeam = false) => Lines.Add(new Label(byTeam
         ? $"جمع: {InWords(sum)}؛ ولی مافیا با میانگین تیمش رتبه می‌گیرد: رتبه‌ی {rank}، یعنی {InWords(score)} امتیاز."
-        : $"جمع: {InWords(sum)}؛ رتبه‌ی {rank}، یعنی {InWords(score)} امتیاز.") { Style = Styles.Small with { Colour = Palette.SaffronLight } });
+        : $"جمع: {InWords(sum)}؛ رتبه‌ی {rank}، یعنی {InWords(score)} امتیاز.")
+    {
+        Style = Styles.Small with { Colour = Palette.SaffronLight },
+    });
 
     /// <summary>In words, because a minus sign would be on the wrong side in a sentence.</summary>
     static string InWords(int score) => score < 0 ? $"منفی {-score}" : $"{score}";

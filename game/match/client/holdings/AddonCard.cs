@@ -3,8 +3,10 @@ namespace Tarnwick.Match.Client;
 /// <summary>An add-on, with the present values of its variables.</summary>
 public sealed class AddonCard : Button
 {
-    static readonly ButtonStyle plate = new() { Fill = Panels.NamePlate.Fill, Border = Panels.NamePlate.Border, Radius = Panels.NamePlate.Radius,
-        Padding = new(24, 10) };
+    static readonly ButtonStyle plate = new()
+    {
+        Fill = Panels.NamePlate.Fill, Border = Panels.NamePlate.Border, Radius = Panels.NamePlate.Radius, Padding = new(24, 10),
+    };
 
     readonly NameVariables? variables;
     readonly AddonHudInfo look;

@@ -92,8 +92,10 @@ public sealed class MasterWorkerLeaveGameHud(LeaveButton button) : MasterWorkerA
     async Task Ask(string name, Action leave)
     {
         await Withdraw();
-        question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
-            "InGame", name, PopupGroupName.Message, BackgroundButton: true, [leave, null]) { Closed = () => question = null })).Request;
+        question = (await MasterJobManager.DoJob(new MasterJobAddPopupMaster("InGame", name, PopupGroupName.Message, BackgroundButton: true, [leave, null])
+        {
+            Closed = () => question = null,
+        })).Request;
     }
 
     async Task Withdraw()

@@ -16,7 +16,10 @@ public sealed class MasterWorkerNetworkPopupHud : MasterWorkerAsync
                 // Popups from the network have no buttons. One that closed neither by itself nor by a touch would block all later popups.
                 await MasterJobManager.DoJob(new MasterJobAddPopupMaster(
                     told.GroupName, told.PopupName, kind, told.BackgroundButton || !goByThemselves.Contains(kind), [], told.RTexts, told.RButtonTexts, [],
-                    told.CustomDynamicData) { IsPatient = true });
+                    told.CustomDynamicData)
+                {
+                    IsPatient = true,
+                });
         });
         return Task.CompletedTask;
     }

@@ -35,14 +35,15 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
     /// <summary>If the match can be stopped between states, keys let the moderator do so and go on.</summary>
     void OnKey(Key key)
     {
-        if (panel.Active && key switch
-            {
-                Key.H => CommandNames.HoldStates,
-                Key.N => CommandNames.GoToNextState,
-                Key.G => CommandNames.ReleaseStates,
-                Key.P => CommandNames.PauseStates,
-                _ => (CommandNames?)null,
-            } is { } command) Send(command);
+        CommandNames? command = key switch
+        {
+            Key.H => CommandNames.HoldStates,
+            Key.N => CommandNames.GoToNextState,
+            Key.G => CommandNames.ReleaseStates,
+            Key.P => CommandNames.PauseStates,
+            _ => null,
+        };
+        if (panel.Active && command is { } known) Send(known);
     }
 
     Task CloseVote()
@@ -60,7 +61,10 @@ public sealed class MasterWorkerRulingHud(RulingPanel panel) : MasterWorkerAsync
         {
             Send(action.Value, target);
             Choose(null).Detach(this);
-        }) { AtAnyTime = true, Dropped = () => Mark(null) });
+        })
+        {
+            AtAnyTime = true, Dropped = () => Mark(null),
+        });
         Mark(action);
     }
 

@@ -8,16 +8,16 @@ public static class ActionsCountData
 {
     public static async Task<int> GetCharacterActionMaxCount(CharacterNames character, string actionName) => (character, actionName) switch
     {
-        (Doctor, _) => (await Day(), await Seats()) switch
+        (Doctor, _) => (day: await Day(), seats: await Seats()) switch
         {
             (1, 12) => 3,
-            (<= 3, >= 8) => 2,
+            (day: <= 3, seats: >= 8) => 2,
             _ => 1,
         },
-        (Guardian, _) => (await Day(), await Seats()) switch
+        (Guardian, _) => (day: await Day(), seats: await Seats()) switch
         {
-            (<= 2, 12) => 3,
-            (<= 2, >= 8) => 2,
+            (day: <= 2, seats: 12) => 3,
+            (day: <= 2, seats: >= 8) => 2,
             _ => 1,
         },
         (Sniper, SNIPE_ACTION_NAME) or (Commando, COMMANDO_SHOT_ACTION_NAME) => await Seats() >= 15 ? 2 : 1,

@@ -54,24 +54,34 @@ public static class ActionsData
     static readonly Dictionary<string, ActionInfo> table = new()
     {
         [MAFIA_SHOT_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShot(name), HaveEnoughEnergy),
-        [MAFIA_SHOT_TARGET_ACTION_NAME] = Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy)
-            with { ExecuteConditions = [NatoNotOccured] },
+        [MAFIA_SHOT_TARGET_ACTION_NAME] =
+            Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy) with { ExecuteConditions = [NatoNotOccured] },
         [MAFIA_SHOTLESS_TARGET_ACTION_NAME] =
-            Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy, IsOneOrMoreMafiaDiedToday)
-                with { ExecuteConditions = [NatoNotOccured, IsOneOrMoreMafiaDiedToday] },
+            Mafia(0, ATTRIBUTE_ENERGY, -1, static name => new ActionShotTarget(name), HaveEnoughEnergy, IsOneOrMoreMafiaDiedToday) with
+            {
+                ExecuteConditions = [NatoNotOccured, IsOneOrMoreMafiaDiedToday],
+            },
         [MAFIA_NEGOTIATE_ACTION_NAME] =
-            Mafia(1, ATTRIBUTE_AMO, 1, static name => new ActionNegotiate(name), HaveEnoughEnergy, HaveEnoughAmo, IsOneOrMoreMafiaDead)
-                with { ExecuteConditions = [IsOneOrMoreMafiaDead] },
-        [MAFIA_HOSTAGE_ACTION_NAME] = Mafia(1, ATTRIBUTE_MANA, 1, static name => new ActionHostage(name), HaveEnoughMana)
-            with { ExecuteConditions = [IsNight, IsNotSilenced, IsNotFrozen] },
+            Mafia(1, ATTRIBUTE_AMO, 1, static name => new ActionNegotiate(name), HaveEnoughEnergy, HaveEnoughAmo, IsOneOrMoreMafiaDead) with
+            {
+                ExecuteConditions = [IsOneOrMoreMafiaDead],
+            },
+        [MAFIA_HOSTAGE_ACTION_NAME] =
+            Mafia(1, ATTRIBUTE_MANA, 1, static name => new ActionHostage(name), HaveEnoughMana) with
+            {
+                ExecuteConditions = [IsNight, IsNotSilenced, IsNotFrozen],
+            },
         [MAFIA_NATO_ACTION_NAME] = Mafia(2, ATTRIBUTE_AMO, 3, static name => new ActionNato(name), HaveEnoughEnergy, HaveEnoughAmo),
         // Without the condition that he isn't silenced: he is the one who frees silenced players.
         [GUARDIAN_GUARD_ACTION_NAME] = new(2, ATTRIBUTE_ENERGY, 1, ActionTime.TurnOfTheMafia, static name => new ActionGuard(name),
             IsNotFrozen, HaveEnoughEnergy, GameIsNotPaused),
 
         [INQUIRY_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionInquiry(name), HaveEnoughEnergy),
-        [REPORT_ACTION_NAME] = City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone)
-            with { ExecuteConditions = [IsNegotiationDone] },
+        [REPORT_ACTION_NAME] =
+            City(1, ATTRIBUTE_ENERGY, static name => new ActionReport(name), HaveEnoughEnergy, IsNegotiationDone) with
+            {
+                ExecuteConditions = [IsNegotiationDone],
+            },
         [SNIPE_ACTION_NAME] = City(1, ATTRIBUTE_AMO, static name => new ActionSnipe(name), HaveEnoughAmo),
         [COMMANDO_SHOT_ACTION_NAME] =
             City(1, ATTRIBUTE_AMO, static name => new ActionCommandoShot(name), HealthIsZero, HaveEnoughAmo, CommandoShotDidntAddAlready),
@@ -92,8 +102,8 @@ public static class ActionsData
         [PAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionPauseGame(name)) with { HasTarget = false },
         [UNPAUSE_GAME_ACTION_NAME] = Moderator(static name => new ActionUnPause(name)) with { HasTarget = false },
         [KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionKickPlayer(name)),
-        [UNDO_KICK_PLAYER_ACTION_NAME] = Moderator(static name => new ActionUndoKickPlayer(name), HaveWatchManKickPlayers)
-            with { ExecuteConditions = [HaveWatchManKickPlayers] },
+        [UNDO_KICK_PLAYER_ACTION_NAME] =
+            Moderator(static name => new ActionUndoKickPlayer(name), HaveWatchManKickPlayers) with { ExecuteConditions = [HaveWatchManKickPlayers] },
         [SHOW_PLAYER_ROLE_ACTION_NAME] = Moderator(static name => new ActionShowPlayerRole(name)) with { HasTarget = false },
     };
 

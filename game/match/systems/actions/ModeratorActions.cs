@@ -113,7 +113,10 @@ public sealed class ActionShowPlayerRole(string name) : BaseAction(name)
             if ((await MasterJobManager.DoJob(new MasterJobGetPlayer(role.ControllerId))).Player is { } player)
                 Marks(player.Entity).Add(
                     new StatusEffectStackOwner(executor.ControllerId, $"{role.Character.characterName}{StatusEffectsData.REVEALED}",
-                        StatusEffectsData.GROUP_TYPE_ENDTIMER) { Duration = Seconds },
+                        StatusEffectsData.GROUP_TYPE_ENDTIMER)
+                    {
+                        Duration = Seconds,
+                    },
                     SyncInfo.Only(executor.ControllerId));
         return true;
     }

@@ -28,15 +28,17 @@ public sealed class MasterWorkerIndicator : MasterWorkerAsync
         var dealt = (await MasterJobManager.DoJob(new MasterJobGetDealtCharacters())).Characters;
         var list = new List<string>();
         foreach (var role in dealt.Except(leftOut))
-            if (role switch
-                {
-                    // Everybody learns of a commando's successful shot, so he can't be guessed after it.
-                    CharacterNames.Commando => !(await MasterJobManager.DoJob(new MasterJobGetPlayersWhoDieInNight())).SuccessSniperShot,
-                    CharacterNames.Guardian => await IsArmoured(role),
-                    _ => true,
-                })
-                // Phones know this role by another spelling.
-                list.Add(role == CharacterNames.Gunslinger ? StatusEffectsData.GUN_SLINGER : $"{role}");
+        {
+            var canBeGuessed = role switch
+            {
+                // Everybody learns of a commando's successful shot, so he can't be guessed after it.
+                CharacterNames.Commando => !(await MasterJobManager.DoJob(new MasterJobGetPlayersWhoDieInNight())).SuccessSniperShot,
+                CharacterNames.Guardian => await IsArmoured(role),
+                _ => true,
+            };
+            // Phones know this role by another spelling.
+            if (canBeGuessed) list.Add(role == CharacterNames.Gunslinger ? StatusEffectsData.GUN_SLINGER : $"{role}");
+        }
         return [.. list];
     }
 

@@ -56,7 +56,7 @@ public sealed class MasterWorkerCalculator : MasterWorkerAsync
         if (deck.SpeakingHeadType == threeSeatsFurther && players > 3) return new((players - 1 + 3 * day) % players, -1);
         return (day, day % 3) switch
         {
-            (> 0, 0) => new(players / 2, 1),
+            (day: > 0, 0) => new(players / 2, 1),
             (_, 2) => new(Math.Max(players - 1, 0), -1),
             _ => new(0, 1),
         };
