@@ -36,7 +36,9 @@ public static class Buttons
     /// <summary>The selected tab.</summary>
     public static readonly ButtonStyle ChosenTab = Tab with
     {
-        Fill = Palette.Saffron.Fade(.14f), Text = Tab.Text with { Weight = 700, Colour = Palette.SaffronLight }, Icon = Palette.SaffronLight,
+        Fill = Palette.Saffron.Fade(.14f),
+        Text = Tab.Text with { Weight = 700, Colour = Palette.SaffronLight },
+        Icon = Palette.SaffronLight,
     };
 
     /// <summary>Round, for an icon alone.</summary>

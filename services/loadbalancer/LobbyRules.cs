@@ -134,8 +134,12 @@ sealed class LobbyRules(Lobby lobby, Matches matches)
     {
         var changed = lobby.Setting with
         {
-            Setup = LobbyData.Short(data, "SetupId"), Deck = data.Text("Deck"), HaveGroupLimit = data.Bool("HaveGroupLimit"),
-            TargetGroupLimit = LobbyData.Short(data, "TargetGroupLimit"), HavePassword = data.Bool("HasPassword"), Password = LobbyData.Short(data, "Password"),
+            Setup = LobbyData.Short(data, "SetupId"),
+            Deck = data.Text("Deck"),
+            HaveGroupLimit = data.Bool("HaveGroupLimit"),
+            TargetGroupLimit = LobbyData.Short(data, "TargetGroupLimit"),
+            HavePassword = data.Bool("HasPassword"),
+            Password = LobbyData.Short(data, "Password"),
         };
         if (!lobby.Play(changed)) return;
         lobby.Tell(new MessageLobbySettingChanged { LobbyId = lobby.Id, LobbySetting = lobby.Setting });

@@ -14,7 +14,8 @@ sealed class Evening
         (this.plays, this.screens) = (plays, screens);
         Table = new(players, seed, plays: true, scripts: scripts, change: match => setup is null ? match : match with
         {
-            SetupName = setup, Deck = (deck ?? DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players)).Write(),
+            SetupName = setup,
+            Deck = (deck ?? DataFile.Read<DeckInformation[]>($"decks/{setup}")!.First(deck => deck.Roles.Length == players)).Write(),
         });
         foreach (var phone in Table.Phones) Prepare(phone);
         Table.Server.Run(() =>

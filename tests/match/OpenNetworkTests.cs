@@ -81,7 +81,7 @@ public class OpenNetworkTests(ITestOutputHelper output)
 
         void Until(Func<bool> test, double speed)
         {
-            for (var (start, since) = (clock.Time, watch.Elapsed.TotalSeconds); !test(); )
+            for (var (start, since) = (clock.Time, watch.Elapsed.TotalSeconds); !test();)
             {
                 Assert.True(watch.Elapsed.TotalSeconds < 200, $"It did not happen in time.\n{string.Join('\n', errors)}");
                 clock.Run(.02);

@@ -160,7 +160,8 @@ public class RolesTests
         CharacterNames[] nine = [.. deck.Take(9)];
         var table = new Table(9, change: match => match with
         {
-            PlayersCount = 10, Deck = new DeckInformation("میز", nine, DeckInformationSettings.Create(), []).Write(),
+            PlayersCount = 10,
+            Deck = new DeckInformation("میز", nine, DeckInformationSettings.Create(), []).Write(),
         });
         table.JoinAll();
         Deal(table);

@@ -1,5 +1,5 @@
-using Tarnwick.Regulars;
 using Tarnwick.Look;
+using Tarnwick.Regulars;
 using Tarnwick.Tests.Match;
 using static SDL.SDL3;
 

@@ -1,5 +1,5 @@
-using Tarnwick.Devtools;
 using System.Numerics;
+using Tarnwick.Devtools;
 using Tarnwick.Scenes;
 using static SDL.SDL3;
 

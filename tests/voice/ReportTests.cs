@@ -22,7 +22,11 @@ public sealed class ReportTests : IDisposable
         table = new(4, change: match => match with
         {
             Deck = (DeckInformation.Read(match.Deck) with { ReportsAreVotedOn = true }).Write(),
-            EncoderPathFile = encoder, EncoderSourceFormat = "wav", EncoderDestFormat = "ogg", Bitrate = "32", Resample = "22050",
+            EncoderPathFile = encoder,
+            EncoderSourceFormat = "wav",
+            EncoderDestFormat = "ogg",
+            Bitrate = "32",
+            Resample = "22050",
         });
         if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(encoder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         table.Server.Use(new OutcomeReader(outcomes.Add));

@@ -67,7 +67,7 @@ public sealed class MasterWorkerAuthorizationManager : MasterWorkerAsync
     public async Task<bool> CheckLocalAccessForFeature(string feature, bool showResponse)
     {
         if (feature is not (FeatureName.ENTER_SOCIAL or FeatureName.JOIN_LOBBY or FeatureName.CREATE_LOBBY or FeatureName.QUEUE)) return true;
-        for (var asked = "";;)
+        for (var asked = ""; ;)
         {
             var missing = Missing(feature, await VellApi.GetProfile());
             // The player may have added the missing data on another phone.

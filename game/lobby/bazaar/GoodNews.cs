@@ -7,7 +7,9 @@ static class GoodNews
     {
         var place = item.Catalog switch
         {
-            "Emo" => ReferenceTag.EmojiCustom, "giftcode" => ReferenceTag.GiftCode, "Outfit" or "Weapon" => ReferenceTag.OutfitBundleCustom,
+            "Emo" => ReferenceTag.EmojiCustom,
+            "giftcode" => ReferenceTag.GiftCode,
+            "Outfit" or "Weapon" => ReferenceTag.OutfitBundleCustom,
             _ => ReferenceTag.None,
         };
         // A code is for somebody else, so the text tells what to do with it.

@@ -13,8 +13,14 @@ static class Goods
     /// <summary>The icon for a catalogue, which wheels call by other names; null for an unknown one.</summary>
     public static string? Sign(string catalogue) => catalogue.ToLowerInvariant() switch
     {
-        "gold" => "goods/gold", "gem" => "goods/gem", "ticket" or "energy" => "goods/ticket", "feature" or "booster" => "goods/tea-day",
-        "emo" or "emoji" => "emojis/laugh", "outfit" or "bundle" => "icons/hanger", "giftcode" => "icons/gift", _ => null,
+        "gold" => "goods/gold",
+        "gem" => "goods/gem",
+        "ticket" or "energy" => "goods/ticket",
+        "feature" or "booster" => "goods/tea-day",
+        "emo" or "emoji" => "emojis/laugh",
+        "outfit" or "bundle" => "icons/hanger",
+        "giftcode" => "icons/gift",
+        _ => null,
     };
 
     public static async Task<Picture?> Look(ItemObject? item)

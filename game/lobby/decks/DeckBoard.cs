@@ -130,7 +130,10 @@ public sealed class DeckBoard : Column
             {
                 Fill = role is null
                     ? Palette.SurfaceSunken.Fade(.6f) : new Fill(Colour.Mix(Palette.Surface, side, .5f), Colour.Mix(Palette.Surface, side, .22f)),
-                Border = new(side.Fade(.7f), 3), Text = new(30, 700, Palette.Cream), Icon = role is null ? Palette.CreamMuted : Palette.Cream, IconSize = 80,
+                Border = new(side.Fade(.7f), 3),
+                Text = new(30, 700, Palette.Cream),
+                Icon = role is null ? Palette.CreamMuted : Palette.Cream,
+                IconSize = 80,
                 Padding = new(8, 12),
             },
         };

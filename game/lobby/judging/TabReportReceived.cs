@@ -120,7 +120,9 @@ public sealed class TabReportReceived : BaseReportTab, ITickableClass
         }
         await Popups.Tell("Report", answer.Result switch
         {
-            "Registered" => "ProtestRegistered", "Havent Anymore" => "CantProtestAnymore", _ => "ProtestAccessDenied",
+            "Registered" => "ProtestRegistered",
+            "Havent Anymore" => "CantProtestAnymore",
+            _ => "ProtestAccessDenied",
         });
     }
 }

@@ -85,7 +85,10 @@ public sealed partial class MasterWorkerCustomMatchHud
         sheet.Hide();
         ChangeSetting(now => now with
         {
-            HavePassword = hasPassword, Password = hasPassword ? password : "", HaveGroupLimit = isForGroup, TargetGroupLimit = group,
+            HavePassword = hasPassword,
+            Password = hasPassword ? password : "",
+            HaveGroupLimit = isForGroup,
+            TargetGroupLimit = group,
         });
     }
 

@@ -24,7 +24,10 @@ public sealed record DeckInformation(string Name, CharacterNames[] Roles, DeckIn
         var deck = JsonSerializer.Deserialize<DeckInformation>(json) ?? throw new JsonException("There is no deck.");
         return deck with
         {
-            Name = deck.Name ?? "", Roles = deck.Roles ?? [], Addons = deck.Addons ?? [], Setup = deck.Setup ?? "",
+            Name = deck.Name ?? "",
+            Roles = deck.Roles ?? [],
+            Addons = deck.Addons ?? [],
+            Setup = deck.Setup ?? "",
             Settings = !asKept && DeckInformationUtility.IsDeckSettingEmpty(deck.Settings) ? DeckInformationSettings.Create() : deck.Settings,
         };
     }

@@ -44,7 +44,10 @@ sealed class Shop(Desk desk)
         new Random((int)(day.Ticks / TimeSpan.TicksPerDay)).Shuffle(outfits);
         return outfits.Take(deals.Count).Select(entry => entry with
         {
-            Id = $"deal-{entry.Id}", Shop = Deals, Price = entry.Price * (100 - deals.PercentOff) / 100, Before = entry.Price,
+            Id = $"deal-{entry.Id}",
+            Shop = Deals,
+            Price = entry.Price * (100 - deals.PercentOff) / 100,
+            Before = entry.Price,
         });
     }
 

@@ -169,7 +169,11 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
 
     static string PlaceOf(string place) => place switch
     {
-        "Match" => "سر میز، بی‌صدا", "Match_Result" => "پایان بازی", "Lobby" => "میز دوستان", "Social" => "گپ", _ => "صف یا جای دیگر",
+        "Match" => "سر میز، بی‌صدا",
+        "Match_Result" => "پایان بازی",
+        "Lobby" => "میز دوستان",
+        "Social" => "گپ",
+        _ => "صف یا جای دیگر",
     };
 
     /// <summary>The button for a report that is right names the reason and what follows.</summary>

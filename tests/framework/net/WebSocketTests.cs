@@ -135,7 +135,7 @@ public class WebSocketTests
         double SecondsToSay(int messages)
         {
             var watch = Stopwatch.StartNew();
-            for (var all = Said() + messages; Said() < all; )
+            for (var all = Said() + messages; Said() < all;)
             {
                 var before = Said();
                 phone.Process.Do(() => MessageManager.SendPacket(new MessageSocialStatus { Status = "سلام" }, phone.Transport.NetManager));

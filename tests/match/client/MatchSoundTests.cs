@@ -1,5 +1,5 @@
-using Tarnwick.Regulars;
 using Tarnwick.Match.Client;
+using Tarnwick.Regulars;
 
 namespace Tarnwick.Tests.Match.Client;
 

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
-using Tarnwick.Regulars;
 using Tarnwick.Look;
+using Tarnwick.Regulars;
 using Tarnwick.Scenes;
 
 namespace Tarnwick.Tests.Match.Client;

@@ -6,13 +6,17 @@ public sealed class ActionsPanel : OwnPanel
     /// <summary>For a button in a row with others.</summary>
     public static readonly ButtonStyle Small = Buttons.Quiet with
     {
-        Padding = new(20, 14), IconSize = 50, Text = Styles.Button with { Size = 36, Colour = Palette.Cream },
+        Padding = new(20, 14),
+        IconSize = 50,
+        Text = Styles.Button with { Size = 36, Colour = Palette.Cream },
     };
 
     /// <summary>For night actions, large enough for a thumb.</summary>
     public static readonly ButtonStyle Large = Buttons.Quiet with
     {
-        Padding = new(20, 16), IconSize = 56, Text = Styles.Button with { Colour = Palette.Cream },
+        Padding = new(20, 16),
+        IconSize = 56,
+        Text = Styles.Button with { Colour = Palette.Cream },
     };
 
     readonly Label text = new() { Style = Styles.Body with { Weight = 700 }, Side = TextSide.Centre, MaxLines = 2, SmallestSize = 32, Grow = 1 };

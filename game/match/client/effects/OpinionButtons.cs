@@ -33,7 +33,9 @@ public sealed class OpinionButtons : Row
         var (colour, isChosen) = (ColourOf(opinion), Chosen == opinion);
         var key = Buttons.Quiet with
         {
-            Padding = new(12), IconSize = 44, Text = Styles.Button with { Size = 34, Colour = isChosen ? Palette.Indigo : Palette.Cream },
+            Padding = new(12),
+            IconSize = 44,
+            Text = Styles.Button with { Size = 34, Colour = isChosen ? Palette.Indigo : Palette.Cream },
         };
         return isChosen ? key with { Fill = colour, Icon = Palette.Indigo } : key with { Icon = colour, Border = new(colour.Fade(.7f), 3) };
     }

@@ -19,7 +19,11 @@ public sealed class TargetCoverView : View
         Name = name, Icon = OpinionButtons.IconOf(opinion),
         Style = Buttons.Quiet with
         {
-            Fill = OpinionButtons.ColourOf(opinion), Radius = 99, Padding = new(26, 16), IconSize = 44, Icon = Palette.Indigo,
+            Fill = OpinionButtons.ColourOf(opinion),
+            Radius = 99,
+            Padding = new(26, 16),
+            IconSize = 44,
+            Icon = Palette.Indigo,
             Text = Styles.Button with { Size = 36 },
         },
     };

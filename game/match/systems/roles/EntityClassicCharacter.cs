@@ -1,6 +1,6 @@
+using static Tarnwick.Backend.CharacterNames;
 using static Tarnwick.Match.Systems.ActionsCountData;
 using static Tarnwick.Match.Systems.AttributesData;
-using static Tarnwick.Backend.CharacterNames;
 
 namespace Tarnwick.Match.Systems;
 
