@@ -130,6 +130,30 @@ public class WindowShapeTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Votes are counted beside everybody who has defended himself. They must not lie outside of the window.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(12)]
+    public void MarksAreInTheirPlaceAgainWhenADefenderIsBackAtHisSeat(int players)
+    {
+        var (table, me) = Sit(players, phone);
+        table.Deal([.. Enumerable.Repeat(TeamNames.Citizen, players)]);
+        table.Clock.Run(1);
+        foreach (var seat in me.Scenes.All<SeatView>().ToArray())
+        {
+            var marks = seat.Children.OfType<Column>().First();
+            var before = (marks.Anchor, marks.Pivot, marks.Offset);
+            var speaker = table.Ask(new MasterJobGetPlayer(seat.Player.ConnectionId)).Player!;
+            table.Server.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(
+                TurnTitle.Defense, [speaker], 3, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this));
+            Assert.True(table.Clock.Until(() => seat.Forward == 1, 30));
+            Assert.True(table.Clock.Until(() => seat.Forward == 0, 30));
+            table.Clock.Run(.1);
+            Assert.Equal((seat.Number, before), (seat.Number, (marks.Anchor, marks.Pivot, marks.Offset)));
+        }
+        Assert.Empty(table.Errors);
+    }
+
     static (Table Table, GameProcess Me) Sit(int players, Vector2 window, bool plays = false)
     {
         // Names as wide as their plates.

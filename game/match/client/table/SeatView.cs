@@ -216,7 +216,13 @@ public sealed class SeatView : Panel, IClicked
             foreach (var (note, (below, at)) in shownHere.ToArray())
                 if (!note.IsHidden && note.Offset == at) PlaceHere(note, below);
         }
-        if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
+        if (size != figure.Scale.X)
+        {
+            var wasForward = Forward > 0;
+            Resize(figure.Scale.X, zoom);
+            // His marks were last placed on his way back, where there was other room.
+            if (wasForward && Forward == 0) PlaceMarks();
+        }
         if (Parent is not Widget { Rect.Height: > 0 } table) return;
         var before = (isAtEdge, down, isTableLying);
         // In an upright window, the head of the screen lies above the table.
