@@ -33,7 +33,7 @@ static class PhoneProgram
             if (balancer is null) return;
             process.Use(balancer);
             if (network is not null) process.Use(network);
-            // Whoever can't use UDP may have no other way out than his network's proxy.
+            // Web sockets are for networks that block UDP. Some of those let players out only through a proxy.
             if (network is null || balancer.IsAtHome) HttpClient.DefaultProxy = new DirectLine(balancer.Ip, HttpClient.DefaultProxy);
             if (DataFile.Read<DataBaseUrls>("backend") is { } urls)
                 DataBaseManager.Setup(urls with { BaseUrl = $"http://{balancer.Ip}:{balancer.Port}/api/" });
