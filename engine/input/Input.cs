@@ -258,7 +258,7 @@ public sealed class Input
     {
         // Keys typed into a text aren't passed on to the game. Enter and Escape are meant for a message that has come up over it.
         if (Focus is { } focus && !(key is Key.Enter or Key.Escape && Uppermost()?.Covers(focus) == true)) focus.OnKey(key, modifiers);
-        else if (held.Add(key))
+        else if (!IsShortcut(key, modifiers) && held.Add(key))
         {
             pressed[key] = process.Frame;
             if (key is Key.Escape) Escape();
@@ -267,6 +267,9 @@ public sealed class Input
             KeyPressed.Raise(key);
         }
     }
+
+    /// <summary>Whether the system is meant, not the game: on a Mac, Command+M minimises the window.</summary>
+    static bool IsShortcut(Key key, Modifiers modifiers) => key is >= Key.A and <= Key.Z && modifiers.HasFlag(Modifiers.Control);
 
     void Escape()
     {

@@ -120,12 +120,16 @@ public class SoundChannelTests
         Strike();
         Hear();
         Assert.Equal(1, Hear());
+        // On a Mac, this minimises the window.
+        Strike(Modifiers.Control);
+        Hear();
+        Assert.Equal(1, Hear());
 
-        void Strike()
+        void Strike(Modifiers modifiers = Modifiers.None)
         {
             phone.Do(() =>
             {
-                phone.The<Input>().KeyDown(Key.M);
+                phone.The<Input>().KeyDown(Key.M, modifiers);
                 phone.The<Input>().KeyUp(Key.M);
             });
             clock.Run(.05);
