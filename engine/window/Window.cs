@@ -195,10 +195,11 @@ public sealed unsafe partial class Window : IDisposable
         var density = SDL_GetWindowPixelDensity(window);
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_QUIT:
+            // On a Mac, this is Command+Q, with which people close windows there.
+            case SDL_EventType.SDL_EVENT_QUIT when !OperatingSystem.IsMacOS():
                 process.Quit();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                 Close();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
