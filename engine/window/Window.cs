@@ -22,6 +22,9 @@ public sealed unsafe partial class Window : IDisposable
     readonly SDL_Window* window;
     long drawn;
 
+    /// <summary>Whether nobody can see the window. A Mac then keeps whoever draws in it waiting for a second or two, again and again.</summary>
+    bool isCovered;
+
     /// <summary>Nanoseconds after a click in which another one isn't the player's.</summary>
     const ulong Bounce = 25_000_000;
 
@@ -131,7 +134,7 @@ public sealed unsafe partial class Window : IDisposable
 
     void Draw()
     {
-        if (!screen.NeedsDrawing) return;
+        if (!screen.NeedsDrawing || isCovered) return;
         var surface = SDL_GetWindowSurface(window);
         if (surface == null) return;
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
@@ -209,9 +212,15 @@ public sealed unsafe partial class Window : IDisposable
                 FollowPlace();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                // macOS doesn't always tell that a window can be seen again.
+                isCovered &= e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST;
                 process.The<WindowFocus>().Changed.Raise(e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED:
+                isCovered = OperatingSystem.IsMacOS();
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                isCovered = false;
                 process.Scenes.Touched.Raise();
                 break;
             // Some window managers pass on a very short click, as touchpads make it, twice.
