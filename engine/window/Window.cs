@@ -137,10 +137,31 @@ public sealed unsafe partial class Window : IDisposable
         if (!screen.NeedsDrawing || isCovered) return;
         var surface = SDL_GetWindowSurface(window);
         if (surface == null) return;
-        var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        using (var target = SKSurface.Create(info, surface->pixels, surface->pitch)) screen.Draw(target.Canvas);
+        DrawOn(surface, screen.Draw);
         SDL_UpdateWindowSurface(window);
         ShowMouse();
+    }
+
+    /// <summary>Draws a picture on a surface of any format.</summary>
+    public static void DrawOn(SDL_Surface* surface, Action<SKCanvas> draw)
+    {
+        if (surface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888)
+        {
+            var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+            using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
+            draw(target.Canvas);
+            return;
+        }
+        // Remote desktops often have 16 bits for each pixel, and some screens 30.
+        var picture = SDL_CreateSurface(surface->w, surface->h, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+        try
+        {
+            DrawOn(picture, draw);
+            // Those with 30 would pass for screens with more brilliant colours, and ours would look pale there.
+            SDL_SetSurfaceColorspace(surface, SDL_GetSurfaceColorspace(picture));
+            SDL_BlitSurface(picture, null, surface, null);
+        }
+        finally { SDL_DestroySurface(picture); }
     }
 
     void Resize()
