@@ -276,7 +276,10 @@ public sealed unsafe partial class Window : IDisposable
                 input.Cancel(1 + (long)e.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
-                if (!e.key.repeat) SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+                if (e.key.repeat) break;
+                SDL_SetWindowFullscreen(window, !Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+                // Otherwise the window library takes this for unfinished, and crashes when the screen gets a lower resolution. On a Mac, the match would wait.
+                if (OperatingSystem.IsLinux()) SDL_SyncWindow(window);
                 break;
             // A key held down repeats itself in a text only. The Escape that leaves a text would go on to close the window around it.
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !e.key.repeat || input.Focus is not null:
