@@ -66,7 +66,8 @@ static class ApiProgram
             // Without accounts, the load balancer would let everybody in.
             process.Quit(code: 1);
             // The advice about the accounts is only for errors of the database: a mistake in the content must not lead a host to move them away.
-            Console.Error.WriteLine(e is not (DbException or IOException or UnauthorizedAccessException) ? $"The web API can't start: {e.Message}" : $"""
+            Console.Error.WriteLine(e.GetBaseException() is DllNotFoundException ? "The database library can't be loaded. On Linux it needs glibc 2.34 or newer."
+                : e is not (DbException or IOException or UnauthorizedAccessException) ? $"The web API can't start: {e.Message}" : $"""
                 The accounts can't be opened: {e.Message}
                 They are in {database}. If the disk is full, make room. If the file is damaged, replace the folder by your copy, or move it away to begin anew.
                 """);

@@ -47,7 +47,8 @@ public sealed unsafe partial class Window : IDisposable
         screen = process.The<Screen>();
         input = process.The<Input>();
         // The picture is written directly to the window's memory. A graphics card could only copy it.
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        try { SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8); }
+        catch (DllNotFoundException) { throw new NoWindowException("The window library can't be loaded. On Linux it needs glibc 2.34 or newer."); }
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         // A pen already acts as a mouse. As a finger, too, it would press everything twice.
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
