@@ -197,7 +197,7 @@ public sealed class GroupsTests : IDisposable
         Found(b, "استکان ها");
         // A player can be in three groups.
         b.Tap("Create group");
-        town.Until(() => b.ShowsText("گروه‌هایت پر است"));
+        town.Until(() => b.ShowsText("برای گروه دیگری جا نداری"));
         town.Clock.Run(.4);
         b.Process.Do(() => b.Process.The<Input>().Tap(new(225, 900)));
         town.Clock.Run(.5);

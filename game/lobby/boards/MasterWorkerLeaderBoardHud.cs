@@ -92,7 +92,7 @@ public sealed class MasterWorkerLeaderBoardHud(BoardsWindow view) : MasterWorker
         public void TellTime()
         {
             var hours = (int)((end - GameProcess.Current.Time) / Hour);
-            var left = hours >= 24 ? $"{hours / 24} روز" : hours > 0 ? $"{hours} ساعت" : "کم‌تر از یک ساعت";
+            var left = hours >= 24 ? $"{hours / 24} روز" : hours > 0 ? $"{hours} ساعت" : "کمتر از یک ساعت";
             view.textRemainingTime.Active = Board.ActivationType != "Always";
             view.textRemainingTime.Text = Board switch
             {

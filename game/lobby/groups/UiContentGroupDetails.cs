@@ -7,7 +7,7 @@ public sealed class UiContentGroupDetails : LinesPage<GroupUser>
     readonly Label textDescription = new() { Style = Styles.Small with { Colour = Palette.Cream }, AsWritten = true, MaxLines = 5 };
     readonly Label textCode = new() { Style = Styles.Small with { Colour = Palette.TurquoiseLight }, AsWritten = true };
     readonly Label textMemberCount = new() { Style = Styles.Small, Grow = 1 };
-    readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
+    readonly Label textWaiting = new("در زدی؛ همین که راهت بدهند، خبرت می‌کنیم.") { Style = Styles.Small, Side = TextSide.Centre };
 
     public UiContentGroupDetails() : base("Members", "عضوها")
     {

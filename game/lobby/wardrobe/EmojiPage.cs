@@ -17,7 +17,7 @@ public sealed class EmojiPage : LobbyPage
                     Children =
                     [
                         new Label("شکلک‌های سر میزت") { Style = Styles.Heading },
-                        new Label("هر کدام را می‌خواهی این‌جا بگذار؛ سر میز فقط همین‌ها را داری.") { Style = Styles.Small },
+                        new Label("هر کدام را می‌خواهی، این‌جا بگذار؛ سر میز فقط همین‌ها را داری.") { Style = Styles.Small },
                         new Grid { Columns = EmojiData.BagSlots, Spacing = 14, Children = Slots },
                     ],
                 },

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
@@ -121,9 +122,10 @@ sealed partial class PaymentDesk(Desk desk)
         if (Find(Secret.Hash(token)) is not { } payment) return Reply.Missing;
         if (payment.IsRefused || !payment.IsPaid && desk.Now >= payment.At + PaymentTime) return Pages.MessagePage("قهوه‌خانه", Closed);
         if (payment.IsPaid) return GoBack(true);
+        var price = PlainText.WithPersianDigits(payment.Amount.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', '٬'));
         if (form["choice"] is not { Length: > 0 } choice)
             return Pages.Ask(
-                form, "قهوه‌خانه", $"{Digits.Persian($"{payment.Amount}")} تومان. پول واقعی جابه‌جا نمی‌شود؛ این‌جا همه‌چیز بازی است.",
+                form, "قهوه‌خانه", $"{price} تومان. پول واقعی جابه‌جا نمی‌شود؛ این‌جا همه‌چیز بازی است.",
                 [("pay", "می‌پردازم"), ("cancel", "پشیمان شدم")], null, ("market", form["market"]));
         var pays = choice == "pay";
         Store.Run($"UPDATE payment SET is_paid = {pays}, is_refused = {!pays} WHERE token_hash = {Secret.Hash(token)}");

@@ -119,7 +119,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     static Html Facts(params string[] all) =>
         $"{all.Where(static fact => fact.Length > 0).Select(static (fact, at) => (Html)$"{(at > 0 ? "، " : "")}<bdi>{fact}</bdi>")}";
 
-    static string StarsOf(Support.Correspondence letter) => letter.Stars > 0 ? $"{letter.Stars} ستاره" : "";
+    static string StarsOf(Support.Correspondence letter) => letter.Stars > 0 ? PlainText.WithPersianDigits($"{letter.Stars} ستاره") : "";
 
     Reply Letters() => Page("نامه‌ها", Each(support.All(MostListed), "هنوز کسی ننوشته.", letter => $"""
         <article><a href="/api/{Root}letter?id={letter.Id}"><b>{(letter.IsWaiting ? "● " : "")}{SubjectOf(letter.Subject)}</b></a> <bdi>{letter.Player}</bdi>
@@ -188,7 +188,8 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
         };
     }
 
-    static string Span(int minutes) => minutes switch { >= 1440 => $"{minutes / 1440} روز", >= 60 => $"{minutes / 60} ساعت", _ => $"{minutes} دقیقه" };
+    static string Span(int minutes) => PlainText.WithPersianDigits(
+        minutes switch { >= 1440 => $"{minutes / 1440} روز", >= 60 => $"{minutes / 60} ساعت", _ => $"{minutes} دقیقه" });
 
     Reply Reports() => Page("گزارش‌هایی که صدا ندارند", Each(reviews.Complaints(MostListed), "گزارشی نیست.", report => $"""
         <article><b><bdi>{report.Accused}</bdi></b> {Facts(report.Code, desk.Content.TitleOf(report.Reason), PlaceOf(report.Place))}
@@ -210,7 +211,7 @@ sealed class HostPages(Desk desk, Support support, Reviews reviews, Troubles tro
     };
 
     Reply Errors() => Page("خطاهای گوشی‌ها", Each(troubles.All(MostListed), "همه‌چیز خوب است.", trouble => $"""
-        <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts($"{trouble.Times} بار", When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
+        <article><b>{trouble.Name}</b> {trouble.Scene} <small>{Facts(PlainText.WithPersianDigits($"{trouble.Times} بار"), When(trouble.At), trouble.Version, trouble.Phone, trouble.Player)}</small>
         <pre>{trouble.Text}</pre>{Form("errors", trouble.Id, $"""<button class="quiet">پاک کن</button>""")}</article>
         """));
 

@@ -137,7 +137,7 @@ public partial class WordsTests
         back.Join();
         table.Clock.Run(4);
 
-        Assert.Contains("1 شب، کم‌تر از یک دقیقه", Read(back.Process));
+        Assert.Contains("1 شب، کمتر از یک دقیقه", Read(back.Process));
         Assert.DoesNotContain(back.Process.Scenes.All<PopupGroup>(), static popup => popup.View.IsVisible);
         Assert.Empty(table.Errors);
     }

@@ -258,7 +258,7 @@ public sealed class ConductTests : IDisposable
         var page = Open("reports");
         Assert.Contains("&lt;script&gt;بد&lt;/script&gt;", page, StringComparison.Ordinal);
         Assert.DoesNotContain("<script", page, StringComparison.Ordinal);
-        Assert.Contains("1 ساعت بدون میزهای گپ", page, StringComparison.Ordinal);
+        Assert.Contains("۱ ساعت بدون میزهای گپ", page, StringComparison.Ordinal);
         string States() => string.Join(' ', Pool(a)["private_data"]!.AsArray().Select(static report => $"{report!["status"]}"));
         // Forms from other sites lack the page's seal, and so do links.
         var seal = page.Split("name=\"seal\" value=\"")[1].Split('"')[0];

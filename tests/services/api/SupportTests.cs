@@ -134,7 +134,7 @@ public sealed class SupportTests : IDisposable
         Tell("b", "same");
         Tell("b", "</pre><script>");
         var page = Page();
-        Assert.Contains("2 بار", page, StringComparison.Ordinal);
+        Assert.Contains("۲ بار", page, StringComparison.Ordinal);
         Assert.Contains($"linux-x64</bdi>، <bdi>{guest.Id}", page, StringComparison.Ordinal);
         Assert.Contains("&lt;/pre&gt;&lt;script&gt;", page, StringComparison.Ordinal);
         Assert.DoesNotContain(guest.Device, page, StringComparison.Ordinal);

@@ -6,7 +6,7 @@ public static class MatchLength
     /// <param name="nights">0 if the match ended before the first night.</param>
     public static string Text(int nights, double seconds)
     {
-        var minutes = seconds < 60 ? "کم‌تر از یک دقیقه" : $"{(int)(seconds / 60)} دقیقه";
+        var minutes = seconds < 60 ? "کمتر از یک دقیقه" : $"{(int)(seconds / 60)} دقیقه";
         return nights > 0 ? $"{nights} شب، {minutes}" : minutes;
     }
 }

@@ -56,7 +56,7 @@ public sealed class ReportPanel : View
     public string TitleOf(int reason) => Array.Find(reasons, known => (int)known.reportId == reason)?.title ?? "";
 
     /// <summary>Number of reports that the player still has in this match.</summary>
-    public int Left { set => left.Text = $"در این بازی {value} گزارش دیگر داری."; }
+    public int Left { set => left.Text = value > 0 ? $"در این بازی {value} گزارش دیگر داری." : "فعلاً نمی‌توانی گزارش بدهی."; }
 
     public void Ask(string player)
     {
