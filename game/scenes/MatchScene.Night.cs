@@ -17,7 +17,8 @@ public sealed partial class MatchScene
     /// <summary>The huds for the night and for gestures, and their widgets at the foot of the screen and at the table.</summary>
     /// <param name="atHand">Buttons for what the player can do by day, such as firing a gun.</param>
     (Widget[] Panels, UiContentButtonStatusEffect Reactions, Image Lids, Canvas Above) Night(
-        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, TurnPanel turn, Row atHand, MasterWorkerAbilityHud? abilities)
+        MasterWorkerPlayersHud seats, Panel table, RulingPanel orders, TurnPanel turn, Row atHand, MasterWorkerAbilityHud? abilities,
+        MasterWorkerCharacterHud character)
     {
         var (night, acts, reactions) = (new NightPanel(), new ActionsPanel(), new UiContentButtonStatusEffect());
         atHand.Add(acts.dayActions);
@@ -31,6 +32,8 @@ public sealed partial class MatchScene
         var actions = new MasterWorkerActionManagerHud(acts, orders, choices, seats);
         var bubbles = new MasterWorkerHudMiniPopup(above, atHand);
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), turn.opinions, table);
+        var sleep = new MasterWorkerNightHud(night, lids, table, seats, actions, abilities);
+        sleep.onNeeded.Add(character.MakeWay);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
         actions.onActionExplained.Add(told => bubbles.Explain(
             told.Action.Button, "Action Description", told.Seconds, told.IsOver, told.Action.HudInfo.descriptions));
@@ -42,7 +45,7 @@ public sealed partial class MatchScene
         huds.AddRange(
         [
             choices, actions, bubbles, gestures,
-            new MasterWorkerNightHud(night, lids, table, seats, actions, abilities),
+            sleep,
             new MasterWorkerStatusEffectHud(seats),
             new MasterWorkerHudPlayerInterAction(),
             new MasterWorkerGameSoundController(seats),

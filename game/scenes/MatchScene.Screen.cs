@@ -72,7 +72,7 @@ public sealed partial class MatchScene
         ShowScriptedEnd(end, seats);
         var (abilities, powers, duels, addons) = Holdings(seats, character);
         var atHand = new Row { Spacing = 16, Children = [.. duels] };
-        var (tonight, reactions, lids, choices) = Night(seats, table, orders, turn, atHand, abilities);
+        var (tonight, reactions, lids, choices) = Night(seats, table, orders, turn, atHand, abilities, character);
         var signs = new Row { Inset = new(24, 0), Along = Along.End, Across = Across.Centre, Spacing = 16, Children = [.. addons, listener.again, phone] };
         var byDay = new Row { Spacing = 16, Along = Along.End, Wraps = true, Children = [challenge] };
         var acts = new Column

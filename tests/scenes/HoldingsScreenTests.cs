@@ -52,6 +52,21 @@ public class HoldingsScreenTests
         Assert.Empty(table.Table.Errors);
     }
 
+    /// <summary>The card would cover the abilities.</summary>
+    [Fact]
+    public void AnOpenCardClosesWhenTheNightBeginsForWhoeverCanAct()
+    {
+        table.Do(() => table.Role("player-2").FindWorker<WorkerAbility>()!.Add(ScriptedTable.Shot));
+        table.Table.Clock.Run(11);
+        Me.Run(Me.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
+        table.Table.Clock.Run(1);
+        Assert.NotNull(Me.Scenes.Find<RolesView>());
+        table.Table.Ask(new MasterJobGoNight(60, true));
+        table.Table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<RolesView>());
+        Assert.Empty(table.Table.Errors);
+    }
+
     [Fact]
     public void TheRoleCardOpensTheExtraRulesIfThereAreAny()
     {

@@ -86,6 +86,52 @@ public partial class NightHudTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Whoever reads his card while others are awake would not see that it is his turn.</summary>
+    [Fact]
+    public void APlayersOpenCardClosesWhenHeWakesUpToAct()
+    {
+        OpenScreen();
+        table.JoinAll();
+        Become(CharacterNames.Doctor);
+        // A new role is shown by itself.
+        table.Clock.Run(11);
+        table.Ask(new MasterJobGoNight(60));
+        Enter("NightTurn_Mafia");
+        Me.Run(Me.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
+        table.Clock.Run(3);
+        Assert.NotNull(Me.Scenes.Find<RolesView>());
+        Enter("NightTurn_Citizen");
+        Assert.Null(Me.Scenes.Find<RolesView>());
+        Assert.NotEmpty(Me.Scenes.All<UiContentTarget>());
+
+        // He may still read it.
+        Me.Run(Me.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
+        table.Clock.Run(3);
+        Assert.NotNull(Me.Scenes.Find<RolesView>());
+        Assert.Empty(table.Errors);
+    }
+
+    [Fact]
+    public void APlayersOpenCardClosesWhenTheMafiaWantsHim()
+    {
+        OpenScreen();
+        table.JoinAll();
+        Become(CharacterNames.Citizen);
+        table.Clock.Run(11);
+        table.Ask(new MasterJobGoNight(60));
+        Enter("NightTurn_Citizen");
+        Me.Run(Me.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
+        table.Clock.Run(3);
+        Assert.NotNull(Me.Scenes.Find<RolesView>());
+        var me = table.Ask(new MasterJobGetPlayer(Table.Id(1))).Player!;
+        table.Ask(new MasterJobSetPlayerRequest(
+            me.EntityId, PlayerRequestsData.PLAYER_REQUEST_NEGOTIATE, Table.Id(2), Table.Id(1), SyncInfo.Only(Table.Id(1)), []));
+        table.Clock.Run(1);
+        Assert.Contains(Me.Scenes.All<Button>(), static button => button.Text is "می‌پذیرم");
+        Assert.Null(Me.Scenes.Find<RolesView>());
+        Assert.Empty(table.Errors);
+    }
+
     [Fact]
     public void ADoctorSavesTwoPlayersWithTwoQuickTouches()
     {

@@ -55,6 +55,12 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         addons.Hide();
     }
 
+    /// <summary>Closes the description when the player has to act by night. A role that he has just got stays until he has read it.</summary>
+    public void MakeWay()
+    {
+        if (closer is not { IsRunning: true }) Close();
+    }
+
     /// <summary>Shows a new role. A returning player knows his, and only gets the card.</summary>
     public async Task CharacterCreatedCallback(EntityBaseCharacter character, bool isSyncOperation)
     {

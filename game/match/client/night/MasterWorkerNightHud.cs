@@ -16,7 +16,7 @@ public sealed class MasterWorkerNightHud(
     /// <summary>Players who are awake at the same time as the player, and himself.</summary>
     readonly HashSet<string> awake = [];
     Routine? fallingAsleep;
-    bool isNight, isFirst, isAsked;
+    bool isNight, isFirst, isAsked, isNeeded;
 
     /// <summary>Whether everybody acts at the same time: in scripted matches, and in nights of a single turn.</summary>
     bool isOneTurn;
@@ -24,6 +24,9 @@ public sealed class MasterWorkerNightHud(
     /// <summary>Whose turn it is: 0 for the Mafia, 1 for the city, -1 before both.</summary>
     int turn = -1;
     float left;
+
+    /// <summary>The player has got something to do by night.</summary>
+    public readonly Signal onNeeded = new();
 
     public string OwnerId { get; set; } = "";
 
@@ -93,6 +96,9 @@ public sealed class MasterWorkerNightHud(
     Task Show()
     {
         if (isNight && CanActNow) awake.Add(OwnerId);
+        var wasNeeded = isNeeded;
+        isNeeded = isNight && (isAsked || CanActNow);
+        if (isNeeded && !wasNeeded) onNeeded.Raise();
         var sleeps = isNight && players.TakesPart && !IsAwake;
         lids.FadeTo(sleeps ? 1 : 0, BlinkTime);
         table.FadeTo(sleeps ? .3f : 1, BlinkTime);
