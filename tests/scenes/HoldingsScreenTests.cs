@@ -35,8 +35,10 @@ public class HoldingsScreenTests
         Touch(icon.Name);
         Assert.Empty(Targets);
 
-        // The only ability is selected by itself. A touch closes its targets, another one opens them again.
+        // The only ability is selected by itself. Whoever then touches it wants to use it. Another touch closes its targets, and the next opens them again.
         table.Table.Clock.Run(11);
+        Assert.NotEmpty(Targets);
+        Touch(icon.Name);
         Assert.NotEmpty(Targets);
         Touch(icon.Name);
         Assert.Empty(Targets);

@@ -86,6 +86,24 @@ public partial class NightHudTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>His only action has opened by itself, and its button looks as if it had to be touched.</summary>
+    [Fact]
+    public void WhoeverTouchesAnActionThatHasOpenedByItselfCanChooseATarget()
+    {
+        OpenScreen();
+        table.JoinAll();
+        Become(CharacterNames.Doctor);
+        table.Ask(new MasterJobGoNight(60));
+        Enter("NightTurn_Citizen");
+        foreach (var isOpen in new[] { true, false, true })
+        {
+            Me.Run(Me.Scenes.Find<ActionButton>()!.Press);
+            table.Clock.Run(1);
+            Assert.Equal(isOpen, Me.Scenes.Find<UiContentTarget>() is not null);
+        }
+        Assert.Empty(table.Errors);
+    }
+
     /// <summary>Whoever reads his card while others are awake would not see that it is his turn.</summary>
     [Fact]
     public void APlayersOpenCardClosesWhenHeWakesUpToAct()

@@ -23,6 +23,9 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     ActionHud? selected;
     Routine? explaining;
 
+    /// <summary>The action that was offered last, until the player touches one.</summary>
+    ActionHud? untouched;
+
     /// <summary>An action can't be used. Carries the popup message that explains why.</summary>
     public readonly Signal<(ActionHud Action, string Message)> onActionHudErrored = new();
 
@@ -160,7 +163,9 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
             // After a first target, the player may touch the second one at once.
             await me.Seconds(only.Targets.Count > 0 ? Moment / 5 : Moment);
             // A joining phone is told of one action after the other.
-            if (selected is null && FindOnly() == only) RequestSelection(only);
+            if (selected is not null || FindOnly() != only) return;
+            untouched = only;
+            RequestSelection(only);
         });
     }
 
@@ -223,8 +228,12 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
 
     void OnActionClicked(ActionHud hud)
     {
+        var isUntouched = hud == untouched;
+        untouched = null;
         if (hud == selected)
         {
+            // He wants to use what has just opened by itself.
+            if (isUntouched) return;
             UnSelect();
             Show();
         }

@@ -18,6 +18,9 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     AbilityIcon? selected, asked;
     bool isNight, isOffered;
 
+    /// <summary>The ability that was offered without a touch, until the player touches one.</summary>
+    AbilityIcon? untouched;
+
     /// <summary>An ability can't be used. Carries the popup message that explains why.</summary>
     public readonly Signal<(AbilityIcon Icon, string Message)> onRefused = new();
 
@@ -182,7 +185,9 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
         Run(async me =>
         {
             await me.Seconds(Moment);
-            if (selected is null && asked is null && only is { IsDestroyed: false, State: AbilityState.Ready }) Choose(only);
+            if (selected is not null || asked is not null || only is not { IsDestroyed: false, State: AbilityState.Ready }) return;
+            untouched = only;
+            Choose(only);
         });
     }
 
@@ -192,7 +197,13 @@ public sealed class MasterWorkerAbilityHud(AbilitiesPanel panel, MasterWorkerPla
     {
         // Waits for the server's answer, because most players can use only one of their abilities each night.
         if (asked is not null) return;
-        if (icon == selected) UnSelect();
+        var isUntouched = icon == untouched;
+        untouched = null;
+        if (icon == selected)
+        {
+            // He wants to use what has just opened by itself.
+            if (!isUntouched) UnSelect();
+        }
         else if (icon.State != AbilityState.Ready) onRefused.Raise((icon, WhyNot(icon)));
         else if (icon.Ability.targetSelection is null) Use(icon);
         else Choose(icon);
