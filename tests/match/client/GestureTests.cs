@@ -78,6 +78,20 @@ public class GestureTests
         Assert.Equal(errors, table.Errors.Count);
     }
 
+    /// <summary>Otherwise it would ask whether he wants to leave the table.</summary>
+    [Fact]
+    public void EscapeClosesTheEmojiBag()
+    {
+        Sit();
+        Me.Run(() => MasterBroadcast.Broadcast(new StateMachineChangeStateEvent("", "", "", "LastDay")).Detach("test"));
+        Tap("Reactions");
+        Assert.NotNull(Me.Scenes.Find<EmojiBagView>());
+        Me.Run(() => Me.The<Input>().KeyDown(Key.Escape));
+        table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<EmojiBagView>());
+        Assert.Empty(table.Errors);
+    }
+
     /// <summary>Places in the window of the same marks on every seat.</summary>
     static Rect[] Mark(int players, int width, int height, params string[] marks)
     {

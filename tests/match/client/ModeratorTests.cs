@@ -178,6 +178,9 @@ public class ModeratorTests
         player.Do(() => player.The<Input>().TapOn(player.Scenes.All<Button>().First(static shown => shown.Name == "Moderators")));
         table.Clock.Run(1);
         Assert.Contains(player.Scenes.Find<WatchMenView>()!.Below<Image>(), static image => image.Picture == "medals/detective-2");
+        player.Do(() => player.The<Input>().KeyDown(Key.Escape));
+        table.Clock.Run(1);
+        Assert.Null(player.Scenes.Find<WatchMenView>());
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class EmojiBagView : View
     {
         Anchor = Anchor.Fill;
         Transition = Transition.Rise;
+        Escaped = Hide;
         Children =
         [
             new Button { Name = "Close bag", Style = new(), Anchor = Anchor.Fill, Pressed = Hide },

@@ -14,6 +14,7 @@ public sealed class WatchMenView : View
         this.medal = medal;
         Size = new(620, 0);
         Style = Panels.Card;
+        Escaped = Hide;
         Children =
         [
             new Column { Anchor = Anchor.AcrossTop, Spacing = 20, Children = [new Label("ناظر بازی") { Style = Styles.Caption }, parent] },
