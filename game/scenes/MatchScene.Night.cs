@@ -34,6 +34,7 @@ public sealed partial class MatchScene
         var gestures = new MasterWorkerGesturesHud(reactions, bag, new TargetCoverView(), turn.opinions, table);
         var sleep = new MasterWorkerNightHud(night, lids, table, seats, actions, abilities);
         sleep.onNeeded.Add(character.MakeWay);
+        actions.onLastChance.Add(character.MakeWay);
         actions.onActionHudErrored.Add(error => bubbles.Explain(error.Action.Button, error.Message));
         actions.onActionExplained.Add(told => bubbles.Explain(
             told.Action.Button, "Action Description", told.Seconds, told.IsOver, told.Action.HudInfo.descriptions));

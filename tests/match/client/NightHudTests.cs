@@ -126,6 +126,14 @@ public partial class NightHudTests
         Me.Run(Me.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
         table.Clock.Run(3);
         Assert.NotNull(Me.Scenes.Find<RolesView>());
+
+        // In the morning he has only some seconds to ask who has left.
+        table.Ask(new MasterJobGoDay());
+        table.Clock.Run(1);
+        Assert.NotNull(Me.Scenes.Find<RolesView>());
+        table.Ask(new MasterJobStartStatusQuery(true));
+        table.Clock.Run(1);
+        Assert.Null(Me.Scenes.Find<RolesView>());
         Assert.Empty(table.Errors);
     }
 
@@ -268,6 +276,15 @@ public partial class NightHudTests
         Assert.True(evening.Table.Clock.Until(() => evening.Speaker == holder.Id, 400));
         AssertNamesAreReadable<TurnPanel>(holder, buttons: 1);
 
+        // For his last chance to shoot he must see the gun, although he is reading his card.
+        Assert.True(evening.Table.Clock.Until(() => evening.Speaker != holder.Id, 400));
+        holder.Process.Do(holder.Process.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
+        evening.Table.Clock.Run(.5);
+        Assert.NotNull(holder.Process.Scenes.Find<RolesView>());
+        Assert.True(evening.Reach("TimesForUsingGuns"));
+        evening.Table.Clock.Run(1);
+        Assert.Null(holder.Process.Scenes.Find<RolesView>());
+
         void AssertNamesAreReadable<T>(Phone phone, int buttons) where T : OwnPanel
         {
             phone.Process.Use(Controls.Theme);
@@ -331,9 +348,14 @@ public partial class NightHudTests
         evening.Table.Clock.Run(2);
         Assert.Empty(reporter.Scenes.All<UiContentTarget>());
 
+        // Until then he reads his card, which would cover the players whom he can choose.
+        reporter.Do(reporter.Scenes.Find<UiContentCharacterCard>()!.DetailsAsked!);
+        evening.Table.Clock.Run(1);
+        Assert.NotNull(reporter.Scenes.Find<RolesView>());
         asked.Do(asked.Scenes.All<Button>().Single(static button => button.Name == "Answer").Press);
         evening.Table.Clock.Run(2);
         Assert.NotEmpty(reporter.Scenes.All<UiContentTarget>());
+        Assert.Null(reporter.Scenes.Find<RolesView>());
         Assert.Empty(evening.Table.Errors);
     }
 

@@ -35,6 +35,9 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
     /// <summary>The player's actions have changed.</summary>
     public readonly Signal onActionsSynced = new();
 
+    /// <summary>The player can fire his gun only for some more seconds.</summary>
+    public readonly Signal onLastChance = new();
+
     public string OwnerId { get; set; } = "";
 
     public IReadOnlyList<ActionHud> ActionsHud => actionsHud;
@@ -86,6 +89,7 @@ public sealed class MasterWorkerActionManagerHud(ActionsPanel panel, RulingPanel
         {
             if (Find(told.ActionId) is not { } hud) return;
             ruling.ShowsPenalties = false;
+            if (hud.IsUsable) onLastChance.Raise();
             hud.Button.Highlight();
         });
         return Task.CompletedTask;

@@ -46,6 +46,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
             if (turn.ControllerId == OwnerId || closer is { IsRunning: true }) Close();
         });
         MasterBroadcast.SubscripBroadcast(this, (StartVotingForSpecificPlayerEvent _) => Close());
+        MasterBroadcast.SubscripBroadcast(this, (StatusQueryStartEvent _) => Close());
         return Task.CompletedTask;
     }
 
@@ -55,7 +56,7 @@ public sealed class MasterWorkerCharacterHud(RolesView view, AddonsView addons, 
         addons.Hide();
     }
 
-    /// <summary>Closes the description when the player has to act by night. A role that he has just got stays until he has read it.</summary>
+    /// <summary>Closes the description when the player can act. A role that he has just got stays until he has read it.</summary>
     public void MakeWay()
     {
         if (closer is not { IsRunning: true }) Close();

@@ -80,6 +80,11 @@ public sealed class MasterWorkerNightHud(
             if (isNight && turn >= 0 && time.FullTime > 0) panel.road.Share = 1 - time.Timer / time.FullTime;
             return UpdateTexts();
         });
+        // Some actions only become possible during his turn, after he was told that he has nothing to do.
+        MasterBroadcast.SubscripBroadcast(this, (ActionHudEnabledEvent told) =>
+        {
+            if (told.Action.IsOfTheNight) onNeeded.Raise();
+        });
         actions.onActionsSynced.Add(() => Show().Detach(this));
         abilities?.onOpenChanged.Add(() => Show().Detach(this));
         return Task.CompletedTask;
