@@ -56,6 +56,17 @@ public sealed unsafe partial class Window
         return window;
     }
 
+    /// <summary>KDE puts the frame where the window itself should be. At each start, the window would open lower by the height of its title bar.</summary>
+    void StayInPlace()
+    {
+        if (!OperatingSystem.IsLinux() || place.X == Anywhere || place.IsMaximised) return;
+        // Before this, the frame isn't known yet.
+        SDL_SyncWindow(window);
+        int x, y;
+        SDL_GetWindowPosition(window, &x, &y);
+        if ((x, y) != (place.X, place.Y)) SDL_SetWindowPosition(window, place.X, place.Y);
+    }
+
     /// <summary>Notes where the window is now.</summary>
     void FollowPlace()
     {

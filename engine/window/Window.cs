@@ -60,6 +60,7 @@ public sealed unsafe partial class Window : IDisposable
         place = size is var (width, height) ? new(Anywhere, Anywhere, width, height) : LastPlace() ?? FirstPlace();
         window = Open(title, place);
         if (window == null) throw new NoWindowException($"The window can't be opened: {SDL_GetError()}");
+        StayInPlace();
         process.Use<Clipboard>(new WindowClipboard());
         input.TypingChanged.Add(Follow);
         Resize();
