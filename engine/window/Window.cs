@@ -56,6 +56,8 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // The player may be asked before the window closes. When the system ends the program, nobody is asked.
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        // KDE would switch off the effects of the whole desktop while the game is open.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"No window system can be reached: {SDL_GetError()}");
         place = size is var (width, height) ? new(Anywhere, Anywhere, width, height) : LastPlace() ?? FirstPlace();
         window = Open(title, place);
