@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Tarnwick.Lobby;
 using Tarnwick.Look;
 using Tarnwick.Scenes;
@@ -65,6 +66,24 @@ public sealed class MenuTests : IDisposable
         }
         phone.Process.Do(() => Input.Release(start + new Vector2(widths * window.X, 0)));
         phone.Clock.Run(2);
+    }
+
+    /// <summary>Only the lamp flickers. Drawing each frame would cost a laptop's battery.</summary>
+    [Fact]
+    public void ALobbyInWhichNobodyDoesAnythingIsRarelyDrawn()
+    {
+        phone.Clock.Run(20);
+        var screen = phone.Process.The<Screen>();
+        using var surface = SKSurface.Create(new SKImageInfo((int)window.X, (int)window.Y));
+        var drawn = 0;
+        for (var end = phone.Clock.Time + 10; phone.Clock.Time < end; phone.Clock.Run(1.0 / 60))
+            phone.Process.Do(() =>
+            {
+                if (!screen.NeedsDrawing) return;
+                screen.Draw(surface.Canvas);
+                drawn++;
+            });
+        Assert.InRange(drawn, 0, 100);
     }
 
     /// <summary>Pages count from the left. The menu opens on the middle one.</summary>
