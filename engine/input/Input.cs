@@ -236,7 +236,7 @@ public sealed class Input
     public void TapOn(Widget widget)
     {
         widget.LayoutNow();
-        if (widget.Canvas is { } canvas) Tap(canvas.ToScreen(widget.OnCanvas.Centre));
+        if (widget.Canvas is { } canvas) Tap(canvas.ToScreen(widget.ReachOnCanvas.Centre));
     }
 
     public void Wheel(Vector2 at, Vector2 steps)

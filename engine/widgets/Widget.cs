@@ -163,8 +163,7 @@ public class Widget(string name = "") : SceneObject(name)
     {
         if (!IsSeen) return;
         var turn = Rotation.IsIdentity ? 0 : -2 * MathF.Atan2(Rotation.Z, Rotation.W);
-        Vector2? scale = Scale == Vector3.One ? null : new(Scale.X, Scale.Y);
-        painter.Push(Rect.At, Opacity, turn, scale, Rect.Size * (Pivot ?? new(.5f)));
+        painter.Push(Rect.At, Opacity, turn, Scale == Vector3.One ? null : Zoom, FixedPoint);
         Paint(painter, Rect.Size);
         if (Children.Count > 0) ShowChildren(painter);
         PaintOver(painter, Rect.Size);
@@ -229,8 +228,25 @@ public class Widget(string name = "") : SceneObject(name)
         }
     }
 
-    /// <summary>The area of the canvas where touches count for this widget.</summary>
-    internal Rect ReachOnCanvas => Reach.Shift(OnCanvas.At - Rect.At);
+    /// <summary>The area of the canvas where touches count for this widget. It is where the widget is drawn, even if parents are scaled.</summary>
+    internal Rect ReachOnCanvas
+    {
+        get
+        {
+            var at = Reach;
+            for (var above = Parent as Widget; above is not null and not Engine.Canvas; above = above.Parent as Widget)
+            {
+                var still = above.FixedPoint;
+                at = new(above.Rect.At + still + (at.At + above.ContentShift - still) * above.Zoom, at.Size * above.Zoom);
+            }
+            return at;
+        }
+    }
+
+    Vector2 Zoom => new(Scale.X, Scale.Y);
+
+    /// <summary>The point that stays in its place when the widget is scaled or rotated.</summary>
+    Vector2 FixedPoint => Rect.Size * (Pivot ?? new(.5f));
 
     /// <summary>Whether a touch at this position in the window counts for this widget.</summary>
     internal bool IsUnder(Vector2 pixels) =>
@@ -242,7 +258,7 @@ public class Widget(string name = "") : SceneObject(name)
         if (!IsSeen) return null;
         var inside = Reach.Holds(point);
         if (!inside && HidesOutside) return null;
-        var below = point - Rect.At - ContentShift;
+        var below = FixedPoint + (point - Rect.At - FixedPoint) / Zoom - ContentShift;
         for (var i = Children.Count - 1; i >= 0; i--)
             if (Children[i] is Widget widget && widget.At(below) is { } found) return found;
         return inside && !TouchPasses ? this : null;

@@ -66,6 +66,15 @@ public class ControlTests
     }
 
     [Fact]
+    public void ButtonsInASmallerPanelArePressedWhereTheyAreSeen()
+    {
+        Button At(string name, float x) => new() { Size = new(100), Offset = new(x, 0), Pressed = () => told.Add(name) };
+        var panel = stage.Show(() => new Panel { Size = new(400), Scale = new(.5f), Children = [At("left", -150), At("right", 150)] });
+        foreach (var x in new[] { -75, 75, 150 }) stage.Tap(panel, new(x, 0));
+        Assert.Equal(["left", "right"], told);
+    }
+
+    [Fact]
     public void AButtonIsPressedOnlyIfTheFingerIsLiftedOnIt()
     {
         var button = stage.Show(() => new Button { Size = new(300), Pressed = () => told.Add("pressed") });
