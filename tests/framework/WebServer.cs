@@ -54,9 +54,9 @@ sealed class WebServer : IDisposable
                 if (!IsLeft) client.Dispose();
             }
         }
-        catch (Exception e) when (e is SocketException or InvalidOperationException)
+        catch (Exception e) when (e is SocketException or InvalidOperationException or NullReferenceException)
         {
-            // The server was stopped while it waited for a client, or just before.
+            // The server was stopped while it waited for a client, or just before. A listener that is stopped at that very moment finds its socket gone.
         }
     }
 
