@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tarnwick.Match.Client;
 using Tarnwick.Tests.Match;
 using Tarnwick.Tests.Match.Scripting;
@@ -118,22 +119,26 @@ public class HoldingsScreenTests
     }
 
     [Fact]
-    public void BuffsKeepTheirWordsOffTheFaceInTheMiddle()
+    public void BuffsKeepOffTheFaceInTheMiddle()
     {
         Me.Run(() => Me.The<Screen>().Resize(new(1280, 800)));
-        Me.Do(() => Me.Scenes.Find<SeatView>()!.LayoutNow());
-        void Silence(string id) => table.Do(() => table.Player(id).FindWorker<WorkerBuff>()!.Add(ScriptedTable.Gag, ["player-2"]));
-        bool[] Words() => [.. Marked.Select(static seat => seat.Below<UiContentStatusEffect>().Single().Below<Label>().Any())];
-        Silence("player-3");
-        Assert.Equal([true], Words());
-
         var speaker = table.Table.Ask(new MasterJobGetPlayer("player-1")).Player!;
-        table.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(
-            TurnTitle.Defense, [speaker], 60, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this));
+        table.Do(() =>
+        {
+            foreach (var id in new[] { "player-3", "player-4" }) table.Player(id).FindWorker<WorkerBuff>()!.Add(ScriptedTable.Gag, ["player-2"]);
+            MasterJobManager.DoJob(new MasterJobTurnToPlayer(
+                TurnTitle.Defense, [speaker], 60, 1, "", ChallengePermision: false, ShowDirection: false, CommunicationAction: true)).Detach(this);
+        });
         Assert.True(table.Table.Clock.Until(() => Me.Scenes.All<SeatView>().Any(static seat => seat.Forward == 1), 3));
-        Assert.Equal([false], Words());
-        Silence("player-4");
-        Assert.Equal([false, false], Words());
+        table.Table.Clock.Run(.5);
+        Me.Do(() =>
+        {
+            var face = Me.Scenes.All<SeatView>().Single(static seat => seat.Forward == 1);
+            face.LayoutNow();
+            var buffs = Marked.Select(static seat => seat.Below<UiContentStatusEffect>().Single()).ToArray();
+            Assert.Equal(2, buffs.Length);
+            Assert.All(buffs, buff => Assert.False(buff.Drawn().Meets(new(face.OnCanvas.Centre - new Vector2(75, 120), new(150, 160)))));
+        });
         Assert.Empty(table.Table.Errors);
     }
 

@@ -113,7 +113,7 @@ public class GestureTests
             phone.Run(() => phone.The<Screen>().ToPng());
         }
         Album.Keep(all.Clock, phone, $"marks {players}");
-        Rect[] places = [.. phone.Scenes.All<UiContentStatusEffect>().Select(static mark => mark.OnCanvas)];
+        Rect[] places = [.. phone.Scenes.All<UiContentStatusEffect>().Select(static mark => mark.Drawn())];
         Assert.Equal(players * marks.Length, places.Length);
         Assert.All(places, static place => Assert.True(place.Y >= 0, $"{place}"));
         return places;
@@ -127,7 +127,7 @@ public class GestureTests
     public void GesturesAreReadableAtEverySeat(int players, int width, int height)
     {
         var marks = Mark(players, width, height, "2-1-0-2");
-        Assert.All(marks, mark => Assert.Single(marks, other => MathF.Abs(other.X - mark.X) < mark.Width && MathF.Abs(other.Y - mark.Y) < mark.Height));
+        Assert.All(marks, mark => Assert.Single(marks, other => other.Meets(mark)));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public class WindowShapeTests
             ];
             foreach (var (one, place) in all)
                 foreach (var (other, covering) in all)
-                    Assert.False(one != other && Meet(place, covering), $"{one} {place} and {other} {covering}");
+                    Assert.False(one != other && place.Meets(covering), $"{one} {place} and {other} {covering}");
             // The player's own panels are beside the table.
             var free = timer.Canvas!.Room.X * (1 - Frame.Side / me.Scenes.All<Canvas>().Single(static canvas => canvas.Name == "Hud").Room.X);
             Assert.All(all, each => Assert.InRange(each.Place.Right, each.Place.Width, free));
@@ -118,7 +118,7 @@ public class WindowShapeTests
                 ("countdown", Scaled(timer, timer.Children.OfType<Panel>().Last().OnCanvas)),
             ];
             foreach (var (of, place) in seen)
-                Assert.All(marks, mark => Assert.False(Meet(place, mark.OnCanvas), $"{of} {place} and {mark.Parent!.Parent!.Name} {mark.OnCanvas}"));
+                Assert.All(marks, mark => Assert.False(place.Meets(mark.Drawn()), $"{of} {place} and {mark.Parent!.Parent!.Name} {mark.Drawn()}"));
         });
 
         // A name that was opened at a seat stays there when the window changes.
@@ -141,7 +141,7 @@ public class WindowShapeTests
         table.Clock.Run(1);
         foreach (var seat in me.Scenes.All<SeatView>().ToArray())
         {
-            var marks = seat.Children.OfType<Column>().First();
+            var marks = seat.Children.OfType<Row>().Single(static row => row.Name == "Marks");
             var before = (marks.Anchor, marks.Pivot, marks.Offset);
             var speaker = table.Ask(new MasterJobGetPlayer(seat.Player.ConnectionId)).Player!;
             table.Server.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(
@@ -186,6 +186,4 @@ public class WindowShapeTests
         var middle = whole.OnCanvas.Centre;
         return new(middle + (part.At - middle) * whole.Scale.X, part.Size * whole.Scale.X);
     }
-
-    static bool Meet(Rect one, Rect other) => one.X < other.Right && other.X < one.Right && one.Y < other.Bottom && other.Y < one.Bottom;
 }

@@ -6,7 +6,6 @@ public sealed class UiContentStatusEffect : Row
     static readonly TextStyle word = Styles.Caption with { Size = 34, Colour = Palette.Indigo };
 
     readonly Label textCount = new() { Style = word, Active = false };
-    readonly Label textWord;
 
     public UiContentStatusEffect(StatusEffectObject look)
     {
@@ -18,13 +17,10 @@ public sealed class UiContentStatusEffect : Row
         // An emoji's text is shown beside it like speech.
         if (isEmoji) (Style, Across) = (new() { Fill = Palette.Cream, Radius = 40, Padding = new(18, 8) }, Across.Centre);
         if (look.icon is { } icon) Add(new Image(icon.Path) { Size = new(isEmoji ? 84 : 52), Tint = isEmoji ? Colour.White : Palette.Indigo });
-        Add(textWord = new(look.text) { Style = word, Active = look.text.Length > 0 });
+        Add(new Label(look.text) { Style = word, Active = look.text.Length > 0 });
         Add(textCount);
         this.Animate(nameof(Scale), .4f, 1, .25, scale => Scale = new(scale, scale, 1), Ease.Back);
     }
-
-    /// <summary>Whether the word is left out where there is no room for it. Marks without an icon keep it.</summary>
-    public bool IsBrief { set => textWord.Active = textWord.Text.Length > 0 && !(value && Children[0] is Image); }
 
     /// <summary>The number of players who have set the mark, if there are several.</summary>
     public void SetCount(int count) => (textCount.Active, textCount.Text) = (count > 1, $"{count}");

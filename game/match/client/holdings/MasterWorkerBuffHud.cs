@@ -1,5 +1,8 @@
 namespace Tarnwick.Match.Client;
 
+/// <summary>A place for buffs at a player's seat. Scripts name one of three; all are among his other marks.</summary>
+public readonly record struct BuffHolderInfo(int EntityId, string Point, SeatView Holder);
+
 /// <summary>Shows the buffs that this phone knows of beside the players' figures.</summary>
 public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
@@ -50,14 +53,10 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
     void CreateBuffHolder(IEntity entity)
     {
         if (players.Seat(entity.ControllerId) is not { } seat || holderHud.Exists(known => known.EntityId == entity.EntityId)) return;
-        foreach (var point in BuffHolder.Points) holderHud.Add(new(entity.EntityId, point, new(point, seat)));
+        foreach (var point in new[] { "Primary", "Secondary", "Trinity" }) holderHud.Add(new(entity.EntityId, point, seat));
     }
 
-    void DestroyBuffHolder(IEntity entity)
-    {
-        foreach (var known in holderHud.Where(known => known.EntityId == entity.EntityId)) known.Holder.Destroy();
-        holderHud.RemoveAll(known => known.EntityId == entity.EntityId);
-    }
+    void DestroyBuffHolder(IEntity entity) => holderHud.RemoveAll(known => known.EntityId == entity.EntityId);
 
     void CreateBuffContent(IEntity entity, RuntimeBuff held)
     {
@@ -73,7 +72,7 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
         }
         var icon = new UiContentStatusEffect(held.Buff.m_Icon.Length > 0 ? look with { icon = new(held.Buff.m_Icon) } : look);
         buffsHud[held.InstanceId] = (entity.EntityId, icon);
-        holder.Show(icon);
+        holder.Mark(icon);
     }
 
     void DestroyBuffContent(string instanceId)

@@ -9,10 +9,14 @@ public readonly record struct MasterJobPlayerDeadSetting(int EntityId, string Co
 /// <param name="table">Contains the seats. Its middle is the middle of the world.</param>
 /// <param name="countdown">At a lying table it makes room for whoever steps forward.</param>
 /// <param name="camera">Shows the players' figures.</param>
-public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera camera) : MasterWorkerAsync, IMasterWorkerOwnerId, IUpdated
+public sealed class MasterWorkerPlayersHud(Panel table, TimerPanel countdown, Camera camera) : MasterWorkerAsync, IMasterWorkerOwnerId, IUpdated
 {
     readonly Dictionary<string, SeatView> seats = [];
     readonly FullName fullName = new();
+
+    /// <summary>The visible part of the table when the marks were last placed.</summary>
+    Rect window;
+    bool areMarksPlaced;
 
     /// <summary>The player has touched somebody at the table.</summary>
     public readonly Signal<SeatView> onEntityTouch = new();
@@ -70,11 +74,21 @@ public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera 
 
     void IUpdated.Update()
     {
-        foreach (var seat in Seats) seat.Follow();
+        var moving = Seats.Count(static seat => seat.Follow());
         var forward = Seats.Aggregate(0f, static (most, seat) => Math.Max(most, seat.Forward));
-        foreach (var seat in Seats) seat.IsMiddleTaken = forward > .5f;
         var aside = TablePlace.IsLying ? -140 * forward : 0;
         if (countdown.Offset.X != aside) countdown.Offset = countdown.Offset with { X = aside };
+        // Only once everybody is still, so that no mark moves by itself.
+        var free = TablePlace.Free(table);
+        if (moving > 0 || window != free) (window, areMarksPlaced) = (free, false);
+        else if (!areMarksPlaced) PlaceMarks();
+    }
+
+    void PlaceMarks()
+    {
+        areMarksPlaced = true;
+        var places = MarkPlaces.Find([.. Seats.Select(static seat => (seat.Head, seat.NameAndRole))], countdown.Texts, window);
+        foreach (var (seat, place) in Seats.Zip(places)) seat.MarkPlace = place;
     }
 
     void Sit(PlayerTypeEnum type, Player player)
@@ -92,12 +106,12 @@ public sealed class MasterWorkerPlayersHud(Panel table, Panel countdown, Camera 
         var seat = new SeatView(player, entity.PlayerNumber() + 1, player.ConnectionId == PublicData.Instance.dataHandler.Text(PublicDataKeys.UniqId), camera);
         seats[player.ConnectionId] = seat;
         table.Add(seat);
+        areMarksPlaced = false;
         seat.Touched = () =>
         {
             fullName.ShowPlayer(seat);
             onEntityTouch.Raise(seat);
         };
-        foreach (var each in Seats) each.KeepMarksClear([.. Seats.Select(other => other.UprightPlace - each.UprightPlace)]);
     }
 
     async Task ShowRoles(Dictionary<string, CharacterNames> roles)

@@ -15,7 +15,7 @@ public sealed class SeatView : Panel, IClicked
     readonly Camera camera;
     readonly Row plate;
     readonly Label name, seatNumber;
-    readonly Column marks = new() { Spacing = 8, Across = Across.Centre };
+    readonly Marks marks = new();
     readonly Panel voteMark, awayMark, nextMark, voiceMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
@@ -25,27 +25,12 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>The name's width on the plate, beside the number.</summary>
     const float NameWidth = 184, SmallestName = 30, Zoom = 1.12f;
 
-    /// <summary>Distance of the marks from the head, and the height of the highest one.</summary>
-    const float AboveHead = 18, Emoji = 122;
-
     readonly bool isMine;
     VoteStatus? vote;
     int voters;
 
     /// <summary>Size of the figure, and its additional enlargement while it is in focus.</summary>
     float size = 1, zoom = 1;
-
-    /// <summary>Vectors from this seat to all others.</summary>
-    Vector2[] others = [];
-
-    /// <summary>Whether even a single mark above the head would lie outside of the window.</summary>
-    bool isAtEdge;
-
-    /// <summary>How far several marks are moved down to lie inside of the window.</summary>
-    float down;
-
-    /// <summary>Shape of the table when the marks were last placed.</summary>
-    bool isTableLying;
 
     /// <summary>Notes shown at this seat, with their places.</summary>
     readonly Dictionary<View, (float Below, Vector2 At)> shownHere = [];
@@ -85,7 +70,6 @@ public sealed class SeatView : Panel, IClicked
         Follow();
         // The number is on the side away from the table.
         if (Offset.X < 0) seatNumber.IndexInParent = int.MaxValue;
-        KeepMarksClear([]);
         Refresh();
     }
 
@@ -96,141 +80,32 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>How far he has stepped forward: 0 at his seat, 1 in the middle, where he is larger.</summary>
     public float Forward => Math.Clamp(4 * (size - 1), 0, 1);
 
-    /// <summary>His place at an upright table, which is that in the world.</summary>
-    public Vector2 UprightPlace => Units(figure.WorldPosition);
-
     /// <summary>Called when the seat is touched.</summary>
     public Action? Touched { get; set; }
 
-    /// <summary>Keeps the marks clear of the other players.</summary>
-    /// <param name="others">Vectors from this seat to all others.</param>
-    public void KeepMarksClear(Vector2[] others)
-    {
-        this.others = others;
-        PlaceMarks();
-    }
+    /// <summary>Where his head is on the table's panel.</summary>
+    public Rect Head => OnTable(new(-75, -125, 150, 185));
 
-    /// <summary>
-    /// Places the marks above the player's head. If another player's name or the window's edge is there, they go beside it: away from the table if there is
-    /// room, else to the vote counter's place.
-    /// </summary>
-    void PlaceMarks()
-    {
-        (marks.Upright, marks.Inset, IsBrief) = (true, default, false);
-        if (isTableLying)
-        {
-            PlaceMarksOnTable();
-            return;
-        }
-        const float HalfTable = 540, WidestMark = 240;
-        if (!isAtEdge && !Array.Exists(others, static way => MathF.Abs(way.X) < 200 && way.Y is < 0 and > -420))
-        {
-            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.TopCentre, new Vector2(.5f, 1), new Vector2(0, down - AboveHead));
-            return;
-        }
-        var place = figure.Get<PlayerContentPlaces>()!.GetPlace("VoteCounterPoint")!.Position;
-        var hasRoomOutside = HalfTable - MathF.Abs(Offset.X) - MathF.Abs(place.X * 100) > WidestMark
-            && !Array.Exists(others, way => way.X * place.X < 0 && MathF.Abs(way.X) < 400 && MathF.Abs(way.Y) < 200);
-        var side = hasRoomOutside ? -place.X : place.X;
-        // Higher if a neighbour's marks come from below.
-        var (pivot, up) =
-            isAtEdge ? (.5f, 0)
-            : Array.Exists(others, static way => MathF.Abs(way.X) is > 0 and < 300 && way.Y is > 0 and < 280) ? (1, 30)
-            : (0, 0);
-        (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(side < 0 ? 1 : 0, pivot), new(side * 100, place.Y * -100 - up));
-    }
+    /// <summary>Where his name and role are on the table's panel.</summary>
+    public Rect NameAndRole => OnTable(new(-125, 59, 250, 122));
 
-    /// <summary>At a lying table the marks lie on it, in front of their player, because his neighbours are close. All twelve have room there.</summary>
-    void PlaceMarksOnTable()
-    {
-        // From the middle of all seats.
-        var (x, y, side) = (Offset.X, Offset.Y - 115, MathF.Sign(Offset.X));
-        foreach (var buffs in Children.OfType<BuffHolder>()) buffs.Place(x);
-        if (Forward > .5f)
-        {
-            // Beside the shoulder, because the others' marks lie above and below him.
-            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, Vector2.One, new(-70, 64));
-            return;
-        }
-        var pivot = .5f + side * .5f;
-        var isAtShortSide = MathF.Abs(x) > 450 && MathF.Abs(y) < 300;
-        // Words would reach the face in the middle, a neighbour's, or the text below the countdown.
-        IsBrief = IsMiddleTaken;
-        if (isAtShortSide)
-        {
-            (marks.Anchor, marks.Pivot, marks.Offset) = (Anchor.Centre, new(pivot, .5f), new(side * -Math.Max(83, plate.Rect.Width / 2 + 4), Math.Clamp(y, -70, 70) - y));
-            return;
-        }
-        // Away from the countdown, but not as far as the names at the short sides.
-        var along = MathF.Abs(x) > 300 ? side * 445 - x : side * 90;
-        // Marks of far players go further out, because a second one would lie on the countdown. The closest seats of a full table have no room for that.
-        if (y < -300 && MathF.Abs(x) is > 150 and < 230) along = side * 325 - x;
-        if (IsMiddleTaken && MathF.Abs(x) < 250)
-        {
-            // Side by side and outwards, because a second one would lie on the face in the middle. They need more room than the seat has.
-            const float Beyond = -400;
-            (pivot, along) = x > 0 ? (0, -110) : (1, 110);
-            (marks.Upright, marks.Inset) = (false, x > 0 ? new(0, 0, Beyond, 0) : new(Beyond, 0, 0, 0));
-        }
-        // At the near corners of eleven players, there is little room below the next player's marks.
-        var lower = y is > 340 and < 400 ? 400 - y : 0;
-        (marks.Anchor, marks.Pivot, marks.Offset) = y < -300
-            ? (Anchor.BottomCentre, new Vector2(pivot, 0), new Vector2(along, role.Active ? 62 : 10))
-            : (Anchor.TopCentre, new(pivot, 1), new(along, lower - AboveHead));
-    }
+    Rect OnTable(Rect part) => new(Offset + part.At * size, part.Size * size);
 
-    /// <summary>Whether marks show only their icons.</summary>
-    bool IsBrief
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            foreach (var mark in Below<UiContentStatusEffect>(alsoInactive: true)) mark.IsBrief = value;
-        }
-    }
-
-    /// <summary>Whether another player stands in the middle of the table.</summary>
-    public bool IsMiddleTaken
-    {
-        private get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            PlaceMarks();
-        }
-    }
+    /// <summary>Where his marks are on the table's panel.</summary>
+    public Rect MarkPlace { set => marks.Fill(new((value.At - Offset) / size, value.Size / size), (Head.Centre - Offset) / size); }
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 
-    /// <summary>Follows the player's figure.</summary>
-    public void Follow()
+    /// <summary>Follows the player's figure. Returns whether it has moved.</summary>
+    public bool Follow()
     {
         var place = Units(camera.Arranged(figure.WorldPosition));
-        var moves = Offset != place;
-        if (moves)
-        {
-            Offset = place;
-            foreach (var (note, (below, at)) in shownHere.ToArray())
-                if (!note.IsHidden && note.Offset == at) PlaceHere(note, below);
-        }
-        if (size != figure.Scale.X)
-        {
-            var wasForward = Forward > 0;
-            Resize(figure.Scale.X, zoom);
-            // His marks were last placed on his way back, where there was other room.
-            if (wasForward && Forward == 0) PlaceMarks();
-        }
-        if (Parent is not Widget { Rect.Height: > 0 } table) return;
-        var before = (isAtEdge, down, isTableLying);
-        // In an upright window, the head of the screen lies above the table.
-        var room = table.OnCanvas.Centre.Y + Offset.Y - Size.Y / 2 - AboveHead - (GameProcess.Current.The<Screen>().IsWide ? 0 : StatusBar.Height);
-        isAtEdge = room < Emoji;
-        down = Math.Max(0, marks.Rect.Height - room);
-        isTableLying = TablePlace.IsLying;
-        if ((isAtEdge, down, isTableLying) != before || isTableLying && moves) PlaceMarks();
+        if (Offset == place && size == figure.Scale.X) return false;
+        Offset = place;
+        Resize(figure.Scale.X, zoom);
+        foreach (var (note, (below, at)) in shownHere.ToArray())
+            if (!note.IsHidden && note.Offset == at) PlaceHere(note, below);
+        return true;
     }
 
     /// <summary>A position of the world in the units of the table's canvas.</summary>
@@ -338,7 +213,6 @@ public sealed class SeatView : Panel, IClicked
     void ShowRole()
     {
         role.Active = ShowsRole && Role.Length > 0;
-        if (isTableLying) PlaceMarksOnTable();
     }
 
     /// <summary>How long he may still be away; an empty text while he is connected.</summary>
@@ -399,13 +273,8 @@ public sealed class SeatView : Panel, IClicked
         marks.IndexInParent = role.IndexInParent = int.MaxValue;
     }
 
-    /// <summary>Adds a widget beside his marks, such as a request that can be touched.</summary>
-    /// <param name="holder">The seat's row that takes the mark; null to place it with the others.</param>
-    public void Mark(Widget mark, Widget? holder = null)
-    {
-        (holder ?? marks).Add(mark);
-        if (mark is UiContentStatusEffect effect) effect.IsBrief = IsBrief;
-    }
+    /// <summary>Adds a widget to his marks, such as a request that can be touched.</summary>
+    public void Mark(Widget mark) => marks.Add(mark);
 
     static Row Mark(Colour colour, params Widget[] what) => new()
     {

@@ -40,5 +40,13 @@ public sealed class TablePlace : Panel
     /// <summary>Whether the window is wide enough for a table whose long sides are in front and behind.</summary>
     public static bool IsLying => Screen.Size.X >= 1.5f * Screen.Size.Y;
 
+    /// <summary>The part of the window where no panels lie over the table, from the table's middle.</summary>
+    public static Rect Free(Widget table)
+    {
+        var (all, room) = (table.OnCanvas, table.Canvas!.Room);
+        var free = Screen.IsWide ? new(0, 0, all.Right, room.Y) : new Rect(0, StatusBar.Height, room.X, room.Y - StatusBar.Height - Rise);
+        return free.Shift(-all.Centre);
+    }
+
     static Screen Screen => GameProcess.Current.The<Screen>();
 }

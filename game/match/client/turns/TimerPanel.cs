@@ -3,7 +3,7 @@ namespace Tarnwick.Match.Client;
 /// <summary>The countdown in the middle of the table: a star that empties around the seconds, and their purpose.</summary>
 public sealed class TimerPanel : Panel
 {
-    const float StarSize = 360;
+    const float StarSize = 360, PlateSize = 170, LabelHeight = 60;
 
     public readonly Image imageProgress = new("ornament/shamseh")
     {
@@ -25,7 +25,7 @@ public sealed class TimerPanel : Panel
             imageProgress,
             new Panel
             {
-                Style = Panels.NamePlate, Size = new(170), Anchor = Anchor.TopCentre, Offset = new(0, 95),
+                Style = Panels.NamePlate, Size = new(PlateSize), Anchor = Anchor.TopCentre, Offset = new(0, (StarSize - PlateSize) / 2),
                 Children = [textTimer, gameObjectTimerLoading],
             },
             label = new Panel
@@ -34,6 +34,15 @@ public sealed class TimerPanel : Panel
             },
         ];
     }
+
+    /// <summary>Where the seconds and their purpose are, from the middle of the table.</summary>
+    public Rect[] Texts =>
+    [
+        FromMiddle(new((Size.X - PlateSize) / 2, (StarSize - PlateSize) / 2, PlateSize, PlateSize)),
+        FromMiddle(new(0, Size.Y - LabelHeight, Size.X, LabelHeight)),
+    ];
+
+    Rect FromMiddle(Rect part) => new(Offset + (part.At - Size / 2) * Scale.X, part.Size * Scale.X);
 
     /// <summary>The countdown's purpose.</summary>
     public string Text

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Tarnwick.Match.Client;
+
+/// <summary>The marks beside a player's head, such as votes against him and gestures. They get smaller if there isn't enough room.</summary>
+sealed class Marks : Row
+{
+    Vector2 room = new(float.PositiveInfinity);
+
+    public Marks() : base("Marks") => (Wraps, Along, Spacing) = (true, Along.Centre, 8);
+
+    /// <summary>Fills a place, from the end that is closest to the head.</summary>
+    public void Fill(Rect place, Vector2 head)
+    {
+        var closest = Vector2.Clamp(head, place.At, place.At + place.Size);
+        (room, Pivot, Offset) = (place.Size, (closest - place.At) / place.Size, closest);
+    }
+
+    protected override void ArrangeChildren(Rect free)
+    {
+        base.ArrangeChildren(free);
+        // Buttons among the marks stay large enough for a finger.
+        var least = Children.Any(static mark => mark is Button { TouchPasses: false }) ? .75f : 0;
+        var scale = Math.Clamp(Math.Min(room.X / free.Width, room.Y / free.Height), least, 1);
+        Scale = new(scale, scale, 1);
+    }
+}
