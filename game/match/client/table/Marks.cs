@@ -14,6 +14,8 @@ sealed class Marks : Row
     {
         var closest = Vector2.Clamp(head, place.At, place.At + place.Size);
         (room, Pivot, Offset) = (place.Size, (closest - place.At) / place.Size, closest);
+        // New marks join at the far end, and don't push the others away.
+        LeftToRight = closest.X == place.X;
     }
 
     protected override void ArrangeChildren(Rect free)

@@ -32,6 +32,9 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Size of the figure, and its additional enlargement while it is in focus.</summary>
     float size = 1, zoom = 1;
 
+    /// <summary>Where his name and role were when he was last followed.</summary>
+    Rect taken;
+
     /// <summary>Notes shown at this seat, with their places.</summary>
     readonly Dictionary<View, (float Below, Vector2 At)> shownHere = [];
 
@@ -86,8 +89,8 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Where his head is on the table's panel.</summary>
     public Rect Head => OnTable(new(-75, -125, 150, 185));
 
-    /// <summary>Where his name and role are on the table's panel.</summary>
-    public Rect NameAndRole => OnTable(new(-125, 59, 250, 122));
+    /// <summary>Where his name is on the table's panel, and his role if this phone's player knows it.</summary>
+    public Rect NameAndRole => OnTable(new(-125, 59, 250, Role.Length > 0 ? 122 : 66));
 
     Rect OnTable(Rect part) => new(Offset + part.At * size, part.Size * size);
 
@@ -96,16 +99,20 @@ public sealed class SeatView : Panel, IClicked
 
     void IClicked.OnClick(Pointer pointer) => Touched?.Invoke();
 
-    /// <summary>Follows the player's figure. Returns whether it has moved.</summary>
+    /// <summary>Follows the player's figure. Returns whether he takes another part of the table than before.</summary>
     public bool Follow()
     {
         var place = Units(camera.Arranged(figure.WorldPosition));
-        if (Offset == place && size == figure.Scale.X) return false;
-        Offset = place;
-        Resize(figure.Scale.X, zoom);
-        foreach (var (note, (below, at)) in shownHere.ToArray())
-            if (!note.IsHidden && note.Offset == at) PlaceHere(note, below);
-        return true;
+        if (Offset != place)
+        {
+            Offset = place;
+            foreach (var (note, (below, at)) in shownHere.ToArray())
+                if (!note.IsHidden && note.Offset == at) PlaceHere(note, below);
+        }
+        if (size != figure.Scale.X) Resize(figure.Scale.X, zoom);
+        var before = taken;
+        taken = NameAndRole;
+        return taken != before;
     }
 
     /// <summary>A position of the world in the units of the table's canvas.</summary>
