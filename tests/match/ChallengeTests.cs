@@ -159,4 +159,36 @@ public class ChallengeTests
         Assert.Contains(challenger.Process.Scenes.All<Button>(), static button => button.Text == "چالش خواستی");
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>The button is smaller if its player makes gestures, too.</summary>
+    [Fact]
+    public void TheSpeakerAcceptsAChallengeByATouchOnItsButton()
+    {
+        var speaker = table.Restart(0);
+        speaker.Process.Run(static () => GameProcess.Current.The<Screen>().Resize(new(1280, 800)));
+        speaker.Join();
+        table.Clock.Run(2);
+        table.Server.Do(() => MasterJobManager.DoJob(
+            new MasterJobTurnToPlayer(TurnTitle.Speaking, [.. Enumerable.Range(1, 4).Select(Player)], 15, 1, "", ChallengePermision: true, true, true)).Detach(this));
+        Assert.True(table.Clock.Until(() => heard["player-2"].Contains("may ask"), 30));
+        var challenger = table.Clock.Ask(speaker.Process, new MasterJobGetPlayer(Table.Id(2))).Player!;
+        speaker.Process.Do(() =>
+        {
+            foreach (var gesture in new[] { "2-1-0-2", "2-1-0-3" })
+                challenger.Entity.FindWorker<WorkerStatusEffect>()!.AddStatusEffect(new("me", gesture, ""), SyncInfo.Everybody);
+        });
+        Send(2, CommandNames.ChallengeRequest, new CustomDynamicData("ControllerId", Table.Id(2)));
+        table.Clock.Run(1);
+        var button = speaker.Process.Scenes.All<Button>().Single(static button => button.Text == "چالش بده");
+        speaker.Process.Do(() =>
+        {
+            button.LayoutNow();
+            Assert.True(button.Drawn().Width < button.Rect.Width);
+            speaker.Process.The<Input>().Tap(button.Canvas!.ToScreen(button.Drawn().Centre));
+        });
+        table.Clock.Run(1);
+        // An accepted one shows only its hand.
+        Assert.Equal("", button.Text);
+        Assert.Empty(table.Errors);
+    }
 }
