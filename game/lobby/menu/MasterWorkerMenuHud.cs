@@ -118,7 +118,7 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         touched = held;
         var jumps = Process.Time < jumpEnd;
         var share = (float)Math.Clamp((jumps ? FastSpeed : SlowSpeed) * Process.FrameTime, 0, 1);
-        // What is already in its place isn't moved: the whole lobby would be drawn anew in each frame.
+        // Pages and marker are moved only until they are in place. Otherwise the whole lobby would be drawn anew in each frame.
         if (!held && viewParent.ContentPosition.X != page * width) viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
         if (bar.Mark.Offset.X != MarkerGoal) bar.Mark.Offset = new(Near(bar.Mark.Offset.X, MarkerGoal, share), 0);
         var dragged = viewParent.ContentPosition.X - page * width;
