@@ -128,7 +128,14 @@ public class GestureTests
     {
         var marks = Mark(players, width, height, "2-1-0-2");
         Assert.All(marks, mark => Assert.Single(marks, other => other.Meets(mark)));
+        // Where there is little room, they lose a quarter of their size, but not half of it.
+        Assert.All(marks, static mark => Assert.True(mark.Height > 80, $"{mark}"));
     }
+
+    /// <summary>The lowest players at the sides have hardly any room for marks.</summary>
+    [Fact]
+    public void NoGestureIsCutOffByTheWindow() =>
+        Assert.All(Mark(12, 450, 1000, "2-1-0-2"), static mark => Assert.InRange(mark.X, -10, 1090 - mark.Width));
 
     [Fact]
     public void SeveralMarksFitIntoAWideWindow() => Mark(12, 1280, 800, "2-1-0-2", StatusEffectsData.TARGET);

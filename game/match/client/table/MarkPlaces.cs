@@ -8,8 +8,8 @@ static class MarkPlaces
     /// <summary>Room for a gesture and an icon.</summary>
     static readonly Vector2 largest = new(230, 150);
 
-    /// <summary>Width at which marks can still be read.</summary>
-    const float Smallest = 100;
+    /// <summary>Width at which marks can still be read, and that of the smallest place.</summary>
+    const float Readable = 130, Smallest = 100;
 
     /// <summary>Ways from a head to the middles of the places that are tried, the shortest first.</summary>
     static readonly Vector2[] ways =
@@ -27,10 +27,10 @@ static class MarkPlaces
     {
         Rect[] kept = [.. players.SelectMany(static player => new[] { player.Head, player.Name }), .. others];
         var places = new Rect[players.Length];
-        // Players whose marks would cover something look for a smaller place in the next round.
+        // Players whose marks would cover something look for a smaller place in the next round. If it can't be read, only those who would cover much do.
         for (var size = largest; size.X > Smallest; size *= .85f)
             for (var i = 0; i < places.Length; i++)
-                if (places[i] == default || Covered(places[i]) > 0)
+                if (places[i] == default || Covered(places[i]) > (size.X > Readable ? 0 : places[i].Width * places[i].Height / 4))
                 {
                     places[i] = default;
                     places[i] = Best(players[i].Head, size);
@@ -54,7 +54,7 @@ static class MarkPlaces
         bool IsHis(Rect place, Rect head)
         {
             // All others must be clearly farther away.
-            var least = 2 * Gap(place, head) + 30;
+            var least = 1.5f * Gap(place, head) + 30;
             foreach (var other in players)
                 if (other.Head != head && (Gap(place, other.Head) < least || Gap(place, other.Name) < least)) return false;
             return true;
