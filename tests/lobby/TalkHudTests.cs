@@ -40,6 +40,17 @@ public class TalkHudTests
         Assert.Equal([false, true], muted);
     }
 
+    [Fact]
+    public void AMouseKeepsTheMicrophoneOpenByTheLockAlone()
+    {
+        Assert.True(bar.Lock.Active);
+        phone.Do(bar.Lock.Press);
+        clock.Run(1);
+        Assert.Equal([false], muted);
+        phone.Do(bar.Lock.Press);
+        Assert.Equal([false, true], muted);
+    }
+
     [Theory]
     [InlineData(true, "بقیه صدایت را می‌شنوند.")]
     [InlineData(false, "میکروفونت وصل نیست.")]

@@ -48,7 +48,12 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         bar.Lock.Pressed = () =>
         {
             if (lockMic) EndPressMic();
-            else lockMic = true;
+            else
+            {
+                // A mouse can't hold the microphone's button meanwhile.
+                StartPressMic();
+                lockMic = isTalking;
+            }
             Show();
         };
         bar.Reconnect.Pressed = () => Reconnect().Detach(this);

@@ -36,7 +36,7 @@ public sealed class TalkBar : Row
         Microphone.Icon = isMuted ? "icons/microphone-off" : "icons/microphone";
         Microphone.Style = talks ? speaking : usual;
         Reconnect.Active = state == TalkState.LoggedOut;
-        Lock.Active = talks;
+        Lock.Active = Microphone.Interactable;
         Lock.Style = isLocked ? Buttons.Round with { Fill = Palette.SaffronDeep } : Buttons.Round;
         hint.Text = state switch
         {
