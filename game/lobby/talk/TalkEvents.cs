@@ -7,7 +7,7 @@ public sealed record GlobalCommunicationLoggedOutEvent : IMasterWorkerArgs;
 public sealed record GlobalCommunicationMessageReceivedEvent(string UniqId, string Name, string Message, bool IsMe, DateTime Time) : IMasterWorkerArgs;
 
 /// <summary>A participant has joined or is leaving; in both cases the count includes him.</summary>
-public sealed record GlobalCommunicationParticipantChangedEvent(string ChannelName, int Count) : IMasterWorkerArgs;
+public sealed record GlobalCommunicationParticipantChangedEvent(string ChannelName, int Count) : IOptionalEvent;
 
 /// <summary>A participant, named by his unique id, begins or stops to speak.</summary>
 public sealed record GlobalCommunicationAudioReceivedEvent(string Name, bool SpeechDetected) : IMasterWorkerArgs;
