@@ -147,6 +147,24 @@ public class WebSocketTests
         int Said() => server.Log.Count(static line => line == "0: سلام");
     }
 
+    /// <summary>What he doesn't read would fill the server's memory.</summary>
+    [Fact]
+    public void AClientWhoReadsNothingIsShownOut()
+    {
+        var (server, sent) = (Listening(out var port), 0);
+        using var stranger = new TcpClient("127.0.0.1", port);
+        stranger.GetStream().Write("GET / HTTP/1.1\r\nUpgrade: websocket\r\nSec-WebSocket-Key: x\r\n\r\n"u8);
+        Assert.True(Until(() => server.Log.Contains("+0"), server));
+        var news = new MessageSocialNews { About = new string('آ', 30_000) };
+        // The system takes the first few megabytes. Much later, he would be shown out because he doesn't answer.
+        Assert.True(Until(() =>
+        {
+            server.Process.Do(() => MessageManager.SendPacketToTarget(news, 0, server.Transport.NetManager));
+            return server.Log.Contains("-0") || ++sent == 3000;
+        }, server));
+        Assert.Equal(["+0", "-0"], server.Log);
+    }
+
     /// <summary>If somebody plays alone, others on his network can't reach his servers.</summary>
     [Fact]
     public void AServerCanListenOnItsOwnMachineOnly()

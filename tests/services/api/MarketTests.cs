@@ -49,6 +49,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(1025, Complete(invoice, token));
         var late = Ask(29000);
         house.Now = house.Now.AddMinutes(31);
+        Assert.Null(Choose(late, "pay"));
         Assert.Equal(1025, Complete(invoice, late));
         var good = Ask(29000);
         Choose(good, "pay");
@@ -60,6 +61,19 @@ public sealed class MarketTests : IDisposable
         Assert.NotNull(Visit());
         house.Now = house.Now.AddMinutes(31);
         Assert.Null(Visit());
+    }
+
+    /// <summary>The services ask the gateway whether the price of the goods was paid.</summary>
+    [Fact]
+    public void AGatewayConfirmsOnlyTheAmountThatWasPaid()
+    {
+        var token = Ask(29000);
+        int Verify(int amount) => JsonNode.Parse(house.Send("pg/rest/WebGate/PaymentVerification.json", ("body", $$"""
+            {"Authority":"{{token}}","Amount":{{amount}}}
+            """)).Body)!["Status"]!.GetValue<int>();
+        Assert.Equal(-21, Verify(29000));
+        Choose(token, "pay");
+        Assert.Equal((-21, 100), (Verify(79000), Verify(29000)));
     }
 
     [Fact]
