@@ -60,6 +60,9 @@ public class DropDown : Control<DropDownStyle>, IClicked
         }
     }
 
+    /// <summary>Index of the option to which the list scrolls while the first one is selected, for lists in which that means "none".</summary>
+    public int Likely { get; init; }
+
     /// <summary>Called when another option is selected, even by code.</summary>
     public new Action<int>? Changed { get; set; }
 

@@ -20,7 +20,7 @@ sealed class DropDownList(DropDown owner) : Component
         };
         scene.Add(canvas);
         list.Show();
-        options.BringIntoView(rows[owner.Value]);
+        options.BringIntoView(rows[owner.Value > 0 ? owner.Value : owner.Likely]);
     }
 
     Button Row(Option option, int place) => new(option.Text)

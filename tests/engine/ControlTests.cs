@@ -159,10 +159,15 @@ public class ControlTests
         Assert.Empty(Rows());
     }
 
-    [Fact]
-    public void ALongDropDownScrollsToTheChosenOption()
+    [Theory]
+    [InlineData(70, 0)]
+    [InlineData(0, 70)]
+    public void ALongDropDownScrollsToTheChosenOrALikelyOption(int value, int likely)
     {
-        var list = stage.Show(() => new DropDown { Size = new(600, 100), Options = [.. Enumerable.Range(0, 99).Select(n => new Option($"{n}"))], Value = 70 });
+        var list = stage.Show(() => new DropDown
+        {
+            Size = new(600, 100), Options = [.. Enumerable.Range(0, 99).Select(n => new Option($"{n}"))], Value = value, Likely = likely,
+        });
         stage.Tap(list);
         var chosen = stage.Process.Scenes.All<Button>().First(b => b.Text == "70");
         stage.Run(() =>

@@ -30,7 +30,9 @@ public sealed class BirthDateForm : Column
     /// <summary>The first entry of each list means "not chosen".</summary>
     public DropDown Day { get; } = new() { Name = "Day", Grow = 1 };
     public DropDown Month { get; } = new() { Name = "Month", Grow = 1.4f };
-    public DropDown Year { get; } = new() { Name = "Year", Grow = 1.2f };
+
+    /// <summary>Its list begins with children, and opens at players between twenty and thirty.</summary>
+    public DropDown Year { get; } = new() { Name = "Year", Grow = 1.2f, Likely = 21 };
 
     public Label textError { get; } = new() { Style = Styles.Small with { Colour = Palette.PomegranateLight }, Side = TextSide.Centre, Active = false };
     public Button buttonConfirm { get; } = new("ثبت کن") { Name = "Confirm birthday", Style = Buttons.Primary, Interactable = false };
