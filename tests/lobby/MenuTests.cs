@@ -69,12 +69,16 @@ public sealed class MenuTests : IDisposable
     }
 
     /// <summary>Only the lamp flickers. Drawing each frame would cost a laptop's battery.</summary>
-    [Fact]
-    public void ALobbyInWhichNobodyDoesAnythingIsRarelyDrawn()
+    [Theory]
+    [InlineData(450, 1000, 1)]
+    [InlineData(1280, 800, 2)]
+    public void ALobbyInWhichNobodyDoesAnythingIsRarelyDrawn(int width, int height, int page)
     {
-        phone.Clock.Run(20);
         var screen = phone.Process.The<Screen>();
-        using var surface = SKSurface.Create(new SKImageInfo((int)window.X, (int)window.Y));
+        phone.Process.Do(() => screen.Resize(new(width, height)));
+        phone.Process.Do(() => All<MasterWorkerMenuHud>().Single().GotoTab(page));
+        phone.Clock.Run(20);
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         var drawn = 0;
         for (var end = phone.Clock.Time + 10; phone.Clock.Time < end; phone.Clock.Run(1.0 / 60))
             phone.Process.Do(() =>

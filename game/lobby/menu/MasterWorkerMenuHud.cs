@@ -119,7 +119,9 @@ public sealed class MasterWorkerMenuHud(ScrollView viewParent, IReadOnlyList<Wid
         var jumps = Process.Time < jumpEnd;
         var share = (float)Math.Clamp((jumps ? FastSpeed : SlowSpeed) * Process.FrameTime, 0, 1);
         // Pages and marker are moved only until they are in place. Otherwise the whole lobby would be drawn anew in each frame.
-        if (!held && viewParent.ContentPosition.X != page * width) viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
+        // The end of the strip, where the last page is, can differ from its place by a rounding error.
+        if (!held && Math.Abs(viewParent.ContentPosition.X - page * width) > .01f)
+            viewParent.ContentPosition = new(Near(viewParent.ContentPosition.X, page * width, share), 0);
         if (bar.Mark.Offset.X != MarkerGoal) bar.Mark.Offset = new(Near(bar.Mark.Offset.X, MarkerGoal, share), 0);
         var dragged = viewParent.ContentPosition.X - page * width;
         var next = Math.Clamp(page + Math.Sign(dragged), 0, tabs.Count - 1);
