@@ -118,6 +118,19 @@ public class HoldingsScreenTests
         Assert.Empty(table.Table.Errors);
     }
 
+    /// <summary>The player's two other rows are empty, and leave no gap.</summary>
+    [Fact]
+    public void ABuffIsInTheRowThatItsScriptNamesAndNeedsNoMoreRoomThanAnyMark()
+    {
+        table.Do(() => table.Player("player-3").FindWorker<WorkerBuff>()!.Add(ScriptedTable.Gag, ["player-2"]));
+        Me.Do(() =>
+        {
+            var buff = Marked.Single().Below<UiContentStatusEffect>().Single();
+            buff.LayoutNow();
+            Assert.Equal(("Primary", buff.Rect.Size), (buff.Parent!.Name, ((Widget)buff.Parent.Parent!).Rect.Size));
+        });
+    }
+
     [Fact]
     public void BuffsKeepOffTheFaceInTheMiddle()
     {

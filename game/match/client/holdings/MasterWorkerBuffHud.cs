@@ -1,7 +1,7 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>A place for buffs at a player's seat. Scripts name one of three; all are among his other marks.</summary>
-public readonly record struct BuffHolderInfo(int EntityId, string Point, SeatView Holder);
+/// <summary>A row for buffs among a player's other marks. Each player has three, and scripts name one of them.</summary>
+public readonly record struct BuffHolderInfo(int EntityId, string Point, Row Holder);
 
 /// <summary>Shows the buffs that this phone knows of beside the players' figures.</summary>
 public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
@@ -53,10 +53,20 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
     void CreateBuffHolder(IEntity entity)
     {
         if (players.Seat(entity.ControllerId) is not { } seat || holderHud.Exists(known => known.EntityId == entity.EntityId)) return;
-        foreach (var point in new[] { "Primary", "Secondary", "Trinity" }) holderHud.Add(new(entity.EntityId, point, seat));
+        foreach (var point in new[] { "Primary", "Secondary", "Trinity" })
+        {
+            // An empty one is switched off, because it would leave a gap.
+            var holder = new Row(point) { Wraps = true, Along = Along.Centre, Spacing = 8, Active = false };
+            seat.Mark(holder);
+            holderHud.Add(new(entity.EntityId, point, holder));
+        }
     }
 
-    void DestroyBuffHolder(IEntity entity) => holderHud.RemoveAll(known => known.EntityId == entity.EntityId);
+    void DestroyBuffHolder(IEntity entity)
+    {
+        foreach (var known in holderHud.Where(known => known.EntityId == entity.EntityId)) known.Holder.Destroy();
+        holderHud.RemoveAll(known => known.EntityId == entity.EntityId);
+    }
 
     void CreateBuffContent(IEntity entity, RuntimeBuff held)
     {
@@ -72,11 +82,16 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
         }
         var icon = new UiContentStatusEffect(held.Buff.m_Icon.Length > 0 ? look with { icon = new(held.Buff.m_Icon) } : look);
         buffsHud[held.InstanceId] = (entity.EntityId, icon);
-        holder.Mark(icon);
+        holder.Add(icon);
+        // Like any new mark, it joins behind the others.
+        if (!holder.Active) (holder.IndexInParent, holder.Active) = (int.MaxValue, true);
     }
 
     void DestroyBuffContent(string instanceId)
     {
-        if (buffsHud.Remove(instanceId, out var shown)) shown.Icon.Destroy();
+        if (!buffsHud.Remove(instanceId, out var shown)) return;
+        var holder = shown.Icon.Parent!;
+        shown.Icon.DestroyNow();
+        holder.Active = holder.Children.Count > 0;
     }
 }
