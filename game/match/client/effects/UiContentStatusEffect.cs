@@ -1,6 +1,6 @@
 namespace Tarnwick.Match.Client;
 
-/// <summary>A mark at a seat: an icon with a word or a count beside it. Emojis have no background.</summary>
+/// <summary>A mark at a seat: an icon with a word or a count beside it. Touches reach what lies below.</summary>
 public sealed class UiContentStatusEffect : Row
 {
     static readonly TextStyle word = Styles.Caption with { Size = 34, Colour = Palette.Indigo };
@@ -11,6 +11,7 @@ public sealed class UiContentStatusEffect : Row
     {
         var isEmoji = look.color == default;
         Name = "Mark";
+        TouchPasses = true;
         Spacing = 6;
         MaxSize = new(270, float.PositiveInfinity);
         if (!isEmoji) Style = new() { Fill = look.color, Radius = 99, Padding = new(look.text.Length > 0 ? 22 : 14, look.text.Length > 0 ? 8 : 14) };

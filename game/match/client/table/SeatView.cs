@@ -285,6 +285,6 @@ public sealed class SeatView : Panel, IClicked
 
     static Row Mark(Colour colour, params Widget[] what) => new()
     {
-        Style = new() { Fill = colour, Radius = 99, Padding = new(14, 4) }, Spacing = 6, Active = false, Children = what,
+        Style = new() { Fill = colour, Radius = 99, Padding = new(14, 4) }, Spacing = 6, Active = false, TouchPasses = true, Children = what,
     };
 }
