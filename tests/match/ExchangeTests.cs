@@ -10,8 +10,12 @@ namespace Tarnwick.Tests.Match;
 public class ExchangeTests
 {
     /// <summary>Each role once.</summary>
-    static readonly CharacterNames[] deck = [Dun, Detective, Doctor, Citizen, MafiaSimple, Sniper, Armored, MafiaNegotiator, Reporter,
+    static readonly CharacterNames[] classic = [Dun, Detective, Doctor, Citizen, MafiaSimple, Sniper, Armored, MafiaNegotiator, Reporter,
         Hybird_Citizen_SimpleCitizen];
+
+    /// <summary>For «چهارسو».</summary>
+    static readonly CharacterNames[] scripted = [Hybird_Mafia_Godfather, Hybird_Mafia_Silencer, Hybird_Citizen_Detective, Hybird_Citizen_Doctor,
+        Hybird_Independent_Joker, .. Enumerable.Repeat(Hybird_Citizen_SimpleCitizen, 5)];
 
     /// <summary>What each role does at night, and in which turn. The sniper's shot is left out, because everybody sees its result at dawn.</summary>
     static readonly Dictionary<CharacterNames, (string Turn, string Action)> deeds = new()
@@ -22,14 +26,20 @@ public class ExchangeTests
         [Detective] = ("NightTurn_Citizen", "Inquiry"),
         [Doctor] = ("NightTurn_Citizen", "Doctor Health"),
         [Reporter] = ("NightTurn_Citizen", "Report"),
+        [Hybird_Mafia_Godfather] = ("Night", "Ability-Shot"),
+        [Hybird_Mafia_Silencer] = ("Night", "Ability-Silence"),
+        [Hybird_Citizen_Doctor] = ("Night", "Ability-Heal"),
     };
 
     [Theory]
     [InlineData(Dun, Citizen)]
     [InlineData(MafiaSimple, Doctor)]
     [InlineData(Detective, Sniper)]
+    [InlineData(Hybird_Mafia_Godfather, Hybird_Independent_Joker)]
+    [InlineData(Hybird_Mafia_Silencer, Hybird_Citizen_Doctor)]
     public void NoMessageRevealsTheRolesOfOthers(CharacterNames one, CharacterNames other)
     {
+        var deck = scripted.Contains(one) ? scripted : classic;
         var before = new Evening([one, other], deck);
         var after = new Evening([one, other], [.. deck.Select(role => role == one ? other : role == other ? one : role)]);
         Assert.Equal(before.Concerned, after.Concerned);
@@ -58,8 +68,9 @@ public class ExchangeTests
         public Evening(CharacterNames[] concerned, CharacterNames[] roles)
         {
             var settings = DeckInformationSettings.Create() with { SpeakTime = 8, NighPhaseTime = 6 };
-            table = new(deck.Length, seed: 30,
-                match => match with { Deck = (new DeckInformation("", roles, settings, []) { Pace = .2f }).Write() }, plays: true);
+            var setup = roles.Contains(Hybird_Mafia_Godfather) ? "Hybird" : "Classic";
+            table = new(roles.Length, seed: 30,
+                match => match with { SetupName = setup, Deck = (new DeckInformation("", roles, settings, []) { Pace = .2f }).Write() }, plays: true);
             // One additional message would shift all later random delays.
             table.Network.Jitter = 0;
             foreach (var phone in table.Phones)
@@ -91,10 +102,14 @@ public class ExchangeTests
         {
             if (sent.From != table.Server) return;
             foreach (var message in SentMessages.Read(sent.Bytes))
+            {
                 // The deck is public and sent in the order in which it was made.
-                if (message is not MessageSyncDeck)
-                    Told[sent.To.Name].Add(string.Create(CultureInfo.InvariantCulture,
-                        $"{table.Clock.Time:0.0} {message.GetType().Name} {string.Join(' ', SentMessages.Leaves(message))}"));
+                if (message is MessageSyncDeck) continue;
+                // Abilities and the like get new ids in each match.
+                var told = SentMessages.Leaves(message).Where(static leaf => !Guid.TryParse($"{leaf}", out _));
+                Told[sent.To.Name].Add(string.Create(CultureInfo.InvariantCulture,
+                    $"{table.Clock.Time:0.0} {message.GetType().Name} {string.Join(' ', told)}"));
+            }
         }
 
         void Direct()
@@ -120,16 +135,23 @@ public class ExchangeTests
             });
             MasterBroadcast.SubscripBroadcast(this, (StateMachineStateChangedEvent told) =>
             {
-                if (told.To.Name == "StartDay") days++;
+                if (told.To.Name is "StartDay" or "Talk") days++;
                 if (days == 0) return;
                 // A returning player is told everything again, and the others hear that he is back.
-                if (told.To.Name == "Speaking") table.Phones[days * 3 % table.Phones.Count].Join();
-                if (told.To.Name is "FirstVoting" or "StartNight" or "EndNight") Of(Concerned[days % 2]).Join();
+                if (told.To.Name is "Speaking" or "Talk") table.Phones[days * 3 % table.Phones.Count].Join();
+                if (told.To.Name is "FirstVoting" or "StartNight" or "EndNight" or "Vote" or "Dawn") Of(Concerned[days % 2]).Join();
                 foreach (var phone in table.Phones)
-                    if (deeds.TryGetValue(RoleOf(phone.Id), out var deed) && deed.Turn == told.To.Name)
-                        phone.Send(CommandNames.AddAction, new("ActionName", deed.Action), new("ExecutorEntityId", Role(phone.Id).EntityId),
-                            new("TargetEntityId", Seat(others[^1]).EntityId), new("SubActionName", ""));
+                    if (deeds.TryGetValue(RoleOf(phone.Id), out var deed) && deed.Turn == told.To.Name) Act(phone, deed.Action);
             });
+        }
+
+        void Act(Phone phone, string deed)
+        {
+            if (deed.StartsWith("Ability", StringComparison.Ordinal))
+                phone.Send(CommandNames.UseAbility, new("Ability-Id", deed), new("Command", "Use"), new("Target-Id", others[^1]));
+            else
+                phone.Send(CommandNames.AddAction, new("ActionName", deed), new("ExecutorEntityId", Role(phone.Id).EntityId),
+                    new("TargetEntityId", Seat(others[^1]).EntityId), new("SubActionName", ""));
         }
 
         /// <summary>The player who is voted out today.</summary>

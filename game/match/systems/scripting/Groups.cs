@@ -15,7 +15,9 @@ public sealed class InstructorCreateBelongs : WorkerInstruction<MasterWorkerBelo
     {
         var roles = MatchSystem.Find<MasterWorkerCharacters>()?.GetCharacterEntities() ?? [];
         var known = belongs.GetAllBelongs();
-        belongs.CreateBelongs(roles.SelectMany(static role => CirclesOf(role.Character)));
+        // Sorted, because phones are told of them in this order. In that of the seats, the side of player 1 would come first.
+        belongs.CreateBelongs(roles.SelectMany(static role => CirclesOf(role.Character))
+            .OrderBy(static circle => RuntimeBelongs.KeyOf(circle.Id, circle.Name), StringComparer.Ordinal));
         var created = belongs.GetAllBelongs().Except(known).Select(static circle => circle.BelongsData)
             .OrderBy(static circle => Math.Round(circle.Names()?.Get<double>("Sort") ?? 0)).ToLookup(static circle => circle.Names()?.Get<string>("Id"));
         m_CollectGroup?.Get(args)?.Fill(created[GROUP_ID]);
