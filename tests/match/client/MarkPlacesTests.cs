@@ -52,4 +52,35 @@ public class MarkPlacesTests
         }
         Assert.Empty(table.Errors);
     }
+
+    /// <summary>At a full table, the next head is where roles are shown otherwise. Whoever is told his mates would take somebody else for one.</summary>
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(450, 1000)]
+    public void NobodyHasTheRoleOfAnotherOnHisHead(int width, int height)
+    {
+        var table = new Table(12);
+        var me = table.Phones[0].Process;
+        me.Use(Controls.Theme);
+        me.Run(() => me.The<Screen>().Resize(new(width, height)));
+        table.JoinAll();
+        var seats = me.Scenes.All<SeatView>().ToArray();
+        me.Do(() =>
+        {
+            foreach (var seat in seats) seat.Role = "یار تو";
+        });
+        table.Clock.Run(.5);
+        me.Do(() =>
+        {
+            me.The<Screen>().ToPng();
+            foreach (var seat in seats)
+            {
+                var role = seat.Below<Label>().Single(static label => label.Text == "یار تو").Drawn().Centre;
+                Assert.DoesNotContain(seats, other => other != seat && new Rect(other.Drawn().Centre - new Vector2(75, 125), new(150, 185)).Holds(role));
+                // Where it is on his own figure, a touch still chooses him.
+                if (seat.OnCanvas.Holds(role)) Assert.Same(seat, me.The<Input>().Under(seat.Canvas!.ToScreen(role)));
+            }
+        });
+        Assert.Empty(table.Errors);
+    }
 }

@@ -89,6 +89,7 @@ public sealed class MasterWorkerPlayersHud(Panel table, TimerPanel countdown, Ca
         areMarksPlaced = true;
         var places = MarkPlaces.Find([.. Seats.Select(static seat => (seat.Head, seat.NameAndRole))], countdown.Texts, window);
         foreach (var (seat, place) in Seats.Zip(places)) seat.MarkPlace = place;
+        foreach (var seat in Seats) seat.PlaceRole(Seats);
     }
 
     void Sit(PlayerTypeEnum type, Player player)

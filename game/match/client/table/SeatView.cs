@@ -61,7 +61,7 @@ public sealed class SeatView : Panel, IClicked
         nextMark = Mark(Palette.Turquoise, new Label("نفر بعد") { Style = Styles.Caption with { Size = 28, Colour = Palette.Indigo } });
         role = new()
         {
-            Anchor = Anchor.BottomCentre, Pivot = new(.5f, 0), Offset = new(0, 6), Active = false, Children = [roleName],
+            Anchor = Anchor.BottomCentre, Active = false, Children = [roleName],
             Style = new() { Fill = Palette.PomegranateDeep, Border = new(Palette.PomegranateLight, 2), Radius = 99, Padding = new(18, 2) },
         };
         marks.Add(voiceMark);
@@ -69,6 +69,7 @@ public sealed class SeatView : Panel, IClicked
         marks.Add(awayMark);
         marks.Add(nextMark);
         Children = [plate, marks, role];
+        PlaceRole([]);
         TouchPasses = false;
         Follow();
         // The number is on the side away from the table.
@@ -91,6 +92,16 @@ public sealed class SeatView : Panel, IClicked
 
     /// <summary>Where his name is on the table's panel, and his role if this phone's player knows it.</summary>
     public Rect NameAndRole => OnTable(new(-125, 59, 250, Role.Length > 0 ? 122 : 66));
+
+    /// <summary>Shows his role below his name, or above it if somebody else's head is there: it would be taken for that player's role.</summary>
+    public void PlaceRole(IEnumerable<SeatView> others)
+    {
+        var below = OnTable(new(0, 152, 0, 0)).At;
+        var isTaken = others.Any(other => other != this && other.Head.Holds(below));
+        (role.Pivot, role.Offset) = isTaken ? (new Vector2(.5f, 1), new Vector2(0, -58)) : (new(.5f, 0), new(0, 6));
+        // Whoever is to be chosen can be touched there, too.
+        role.TouchPasses = isTaken;
+    }
 
     Rect OnTable(Rect part) => new(Offset + part.At * size, part.Size * size);
 
