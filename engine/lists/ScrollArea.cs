@@ -28,6 +28,9 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled, IPaged
     /// <summary>Colour of the thin bar that shows the position during movement.</summary>
     public Colour MarkColour { get; set { field = value; Changed(); } } = Colour.White.Fade(.45f);
 
+    /// <summary>Whether the bar is shown also at rest, where nothing else tells that there is more.</summary>
+    public bool KeepsMark { get; init; }
+
     /// <summary>The position: 1 at the top and 0 at the bottom, or if everything is visible.</summary>
     public float NormalisedPosition
     {
@@ -258,7 +261,7 @@ public abstract class ScrollArea : Widget, IPressed, IDragged, IWheeled, IPaged
 
     protected override void PaintOver(Painter painter, Vector2 size)
     {
-        var colour = MarkColour.Fade(1 - (restingSeconds - markStays) / markFades);
+        var colour = KeepsMark ? MarkColour : MarkColour.Fade(1 - (restingSeconds - markStays) / markFades);
         if (colour.Alpha > 0) ScrollMark.Draw(painter, colour, size, Scrolled + Pull, Range, LeftToRight);
     }
 }

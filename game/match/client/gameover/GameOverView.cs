@@ -16,7 +16,7 @@ public sealed class GameOverView : View
     readonly Label textNote = new() { Style = Styles.Small, Side = TextSide.Centre };
     readonly Row winners = new("Winners") { Along = Along.Centre, Across = Across.Start };
     readonly Column rows = new() { Spacing = 4 };
-    readonly ScrollView list = new("Results");
+    readonly ScrollView list = new("Results") { KeepsMark = true };
 
     /// <summary>The player's own result, always visible below the list.</summary>
     readonly Column own = new("Own result") { Across = Across.Stretch };
