@@ -12,8 +12,13 @@ sealed class Referrals(Desk desk)
     bool IsComplete(IReadOnlyCollection<(long, string, int Matches)> friends) =>
         friends.Count(friend => friend.Matches >= Rules.Steps[0].Matches) >= Rules.Friends;
 
+    /// <summary>
+    /// The friends who count: whoever played first. One who never plays leaves his place to a later one, and nobody who has played loses his.
+    /// </summary>
     List<(long Id, string Name, int Matches)> FriendsOf(Account me) => Store.All<(long, string, int)>($"""
-        SELECT referral.id, name, random_play FROM referral JOIN account ON account.id = invited WHERE inviter = {me.Id} ORDER BY referral.id LIMIT {Rules.Friends}
+        SELECT referral.id, name, random_play FROM referral JOIN account ON account.id = invited WHERE inviter = {me.Id}
+        ORDER BY random_play = 0, (SELECT min(started_at) FROM match_player JOIN match ON match.id = match WHERE account = invited AND type = {MatchType.Random}),
+            referral.id LIMIT {Rules.Friends}
         """);
 
     bool MayRegister(Account me) =>

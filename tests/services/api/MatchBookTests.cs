@@ -363,4 +363,25 @@ public sealed class MatchBookTests : IDisposable
         house.Now = house.Now.AddDays(8);
         Assert.Equal(1027, Name(poor, leaver.Id));
     }
+
+    [Fact]
+    public void AReferredFriendWhoNeverPlaysKeepsNoPlaceFromOthers()
+    {
+        Guest[] friends = [.. Enumerable.Range(0, 7).Select(i => house.Guest($"رفیق {i}"))];
+        foreach (var friend in friends) friend.Get("RegisterReferral", ("target_unique_id", winner.Id));
+        string Counted() => string.Join(' ', winner.Get("GetReferrals")["referral_info"]!["referrals_data"]!.AsArray()
+            .Select(static friend => $"{friend!["ref_display_name"]}"[^1]));
+        Assert.Equal("0 1 2 3 4", Counted());
+        foreach (var friend in (int[])[6, 0, 1, 3, 4])
+        {
+            house.Now = house.Now.AddHours(1);
+            house.Play($"first of {friend}", [friends[friend]]);
+        }
+        Assert.Equal("6 0 1 3 4", Counted());
+        // He comes too late, and takes no reward from the others.
+        house.Now = house.Now.AddHours(1);
+        house.Experience(friends[2]);
+        Assert.Equal("6 0 1 3 4", Counted());
+        Assert.Equal(0, winner.ErrorOf("ClaimReferralFinalReward"));
+    }
 }
