@@ -3,7 +3,7 @@ namespace Tarnwick.Services.Api;
 /// <summary>Friends: both sides must agree.</summary>
 sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices notices, Words words)
 {
-    const int MostFriends = 1000, PageLength = 100, MostInvited = 12, LongestPassword = 100, LongestTable = 60;
+    const int MostFriends = 1000, PageLength = 100, LongestPassword = 100, LongestTable = 60;
 
     /// <summary>An invitation with the data that a phone needs to join.</summary>
     sealed record Invitation(
@@ -129,7 +129,7 @@ sealed class Friends(Desk desk, Conduct conduct, Presence presence, Notices noti
         if (form["password"].Length > LongestPassword) throw new Refusal(VellErrorCode.InvalidRequest);
         var invitation = new Invitation(
             0, EnumNotificationCode.InviteLobby, me.UniqueId, me.Name, table.Id, table.Name, 1, 0, table.Setting.Setup, table.Setting.Deck, form["password"]);
-        foreach (var id in form["ids"].Split(',').Distinct().Take(MostInvited))
+        foreach (var id in form["ids"].Split(',').Distinct().Take(MostFriends))
             if (Store.First<long?>($"SELECT id FROM account WHERE unique_id = {id}") is { } other && State(me.Id, other) == EnumFriendStatus.Friend
                 && calls.TryTake((me.Id, other)))
                 presence.Tell(other, "Notice", invitation);

@@ -107,6 +107,19 @@ public sealed class SocietyTests : IDisposable
         Assert.Empty(Notices(a).Concat(Notices(b)));
     }
 
+    /// <summary>Not everybody comes, so he calls more than there are seats.</summary>
+    [Fact]
+    public void AllWhomAPlayerInvitesAreTold()
+    {
+        var host = Friend("مهسا");
+        Guest[] friends = [.. Enumerable.Range(0, 15).Select(i => Friend($"رفیق {i}"))];
+        foreach (var friend in friends) Befriend(host, friend);
+        house.Backend.SetOpenLobbies([new("table", "شب‌نشینی", new(), host.Id, host.Name, 1, 0, 0, "", "", 1, 0)]);
+        news.Clear();
+        host.Get("InviteFriends", ("lobby_id", "table"), ("ids", string.Join(',', friends.Select(static friend => friend.Id))), ("password", ""));
+        Assert.Equal(friends.Select(static friend => friend.Id), news.Select(static told => told.Split(' ')[0]));
+    }
+
     /// <summary>All requests wait for each other, so a single text could stop the whole house.</summary>
     [Fact]
     public void AnEndlessTextIsRefusedAtOnce()
