@@ -195,9 +195,8 @@ sealed class MatchBook(Desk desk, Conduct conduct, Tallies tallies)
     public object ListLobbies(Account me, Request form)
     {
         var (host, port) = Split(form.Host);
-        // Tables with free seats first, then the newest.
-        var page = Lobbies.Reverse().OrderBy(static lobby => lobby.Players >= lobby.Setting.MaxPlayer)
-            .Take(Math.Clamp(form.Int("number_of_lobbies"), 1, LongestPage));
+        // Tables with free seats first, then the newest. Phones ask for ten, but they show all that they get, and search only among those.
+        var page = Lobbies.Reverse().OrderBy(static lobby => lobby.Players >= lobby.Setting.MaxPlayer).Take(LongestPage);
         return new
         {
             lobbies = page.Select(lobby => new

@@ -339,6 +339,15 @@ public sealed class MatchBookTests : IDisposable
         File.Delete(clip);
     }
 
+    /// <summary>Otherwise a player who looks for his friend's table would read that there is none.</summary>
+    [Fact]
+    public void AllTablesOfAFullHouseAreListed()
+    {
+        house.Backend.SetOpenLobbies(
+            [.. Enumerable.Range(0, 20).Select(i => new Tarnwick.Services.OpenLobby($"{i}", $"میز {i}", new() { MaxPlayer = 8 }, "", "", 1, 0, 0, "", "", i % 9, 0))]);
+        Assert.Equal(20, winner.Get("GetLobbies", ("number_of_lobbies", 10))["lobbies"]!.AsArray().Count);
+    }
+
     [Fact]
     public void ReferredFriendsWhoPlayBringRewards()
     {
