@@ -10,7 +10,7 @@ public sealed class PersonLine : Button
     readonly Label place = new() { Style = new(40, 900, Palette.CreamMuted), Side = TextSide.Centre, MaxLines = 1, SmallestSize = 28, Size = new(70, 0) };
     readonly Face face = new(112, Palette.Border);
     readonly Label name = new() { AsWritten = true, MaxLines = 1 };
-    readonly Label about = new() { Style = Styles.Small, MaxLines = 1 };
+    readonly Label about = new() { Style = Styles.Small, MaxLines = 2 };
     readonly Label value = new() { Style = new(44, 900, Palette.SaffronLight) };
 
     public PersonLine()
