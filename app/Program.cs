@@ -68,7 +68,7 @@ static int Refuse(string why)
 static int Help()
 {
     Console.WriteLine("""
-        Play (the key M mutes all sounds)
+        Play (the key M mutes the game's own sounds, not voices)
           tarnwick                         play with computer players
           tarnwick --balancer HOST:PORT    play with friends, at the address that their host gives you. If your network
                                            blocks UDP: ws://HOST:PORT or wss://HOST:PORT, if the host allows web sockets
