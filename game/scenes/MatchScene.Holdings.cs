@@ -10,11 +10,13 @@ public sealed partial class MatchScene
         if (scriptSystems is []) return (null, [], [], []);
         var (panel, cards) = (new AbilitiesPanel(), new Row("Add-ons") { Spacing = 12, Grow = 1 });
         var abilities = new MasterWorkerAbilityHud(panel, seats);
+        var buffs = new MasterWorkerBuffHud(seats);
+        character.onStatusChanged.Add(buffs.ShowRoles);
         var addons = new MasterWorkerAddonsHud(cards) { Links = [new MasterWorkerLinkAddonsHud()] };
         addons.onAddonTouched.Add(character.ShowAddon);
         huds.AddRange(
         [
-            new MasterWorkerBuffHud(seats),
+            buffs,
             new MasterWorkerMatesHud(seats),
             abilities,
             addons,

@@ -21,6 +21,7 @@ sealed class ScriptedTable
         HasTime = true, Time = 5, VisualType = "Silenced", Point = "Primary", m_Icon = "icons/microphone-off",
         m_MicOnCondition = [new No()], m_OnTurnedSpeak = [new No()],
     });
+    public static readonly Template<Buff> Mask = Buff("Mask", static () => new() { VisualType = "Mark", Point = "Secondary", m_Icon = "icons/mask" });
     public static readonly Template<Buff> Shield = Buff("Shield", static () => new()
     {
         m_BeforeDieCondition = [new No()], m_DieInteraction = [Failed.Becomes("death")],
@@ -103,7 +104,7 @@ sealed class ScriptedTable
             }),
         ],
         Stats = [Shots],
-        Buffs = [Mark, Gag, Shield],
+        Buffs = [Mark, Gag, Mask, Shield],
         Abilities = [Shot, Guess],
         Belongs = new Dictionary<BelongsCreateInfo, Template>
         {

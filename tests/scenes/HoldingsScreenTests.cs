@@ -131,6 +131,18 @@ public class HoldingsScreenTests
         });
     }
 
+    /// <summary>The joker's mask would tell his role to whoever looks over his shoulder.</summary>
+    [Fact]
+    public void AMarkThatTellsTheRoleIsHiddenWithTheCard()
+    {
+        table.Do(() => table.Player("player-2").FindWorker<WorkerBuff>()!.Add(ScriptedTable.Mask, ["player-2"]));
+        foreach (var status in new[] { ShowStatus.Hide, ShowStatus.Show })
+        {
+            Me.Run(() => Me.Scenes.Find<MasterWorkerCharacterHud>()!.RoleCardStatusChange(status));
+            Assert.Equal(status == ShowStatus.Show ? 1 : 0, ((Widget)Marked.Single().Below<UiContentStatusEffect>().Single().Parent!).Opacity);
+        }
+    }
+
     [Fact]
     public void BuffsKeepOffTheFaceInTheMiddle()
     {

@@ -6,12 +6,16 @@ public readonly record struct BuffHolderInfo(int EntityId, string Point, Row Hol
 /// <summary>Shows the buffs that this phone knows of beside the players' figures.</summary>
 public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : MasterWorkerAsync, IEntityHandlerMasterWorker
 {
+    /// <summary>The row in which scripts put what a role has from the beginning.</summary>
+    const string OfRole = "Secondary";
+
     static readonly StatusEffectObject plain = new() { color = Palette.CreamMuted };
 
     /// <summary>By a buff's visual type.</summary>
     readonly Dictionary<string, StatusEffectObject> looks = DataFile.Read<Dictionary<string, StatusEffectObject>>("buffs") ?? [];
     readonly Dictionary<string, (int EntityId, UiContentStatusEffect Icon)> buffsHud = [];
     readonly List<BuffHolderInfo> holderHud = [];
+    bool areRolesShown = true;
 
     public override Task ActiveMasterWorker()
     {
@@ -38,6 +42,15 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
         DestroyBuffHolder(entity);
     }
 
+    /// <summary>Shows or hides what belongs to the player's role, together with his card.</summary>
+    public void ShowRoles(bool shown)
+    {
+        areRolesShown = shown;
+        foreach (var known in holderHud) known.Holder.Opacity = Opacity(known.Point);
+    }
+
+    float Opacity(string point) => areRolesShown || point != OfRole ? 1 : 0;
+
     void Show(string controllerId)
     {
         foreach (var worker in GetAllWorkers<WorkerBuff>())
@@ -53,10 +66,10 @@ public sealed class MasterWorkerBuffHud(MasterWorkerPlayersHud players) : Master
     void CreateBuffHolder(IEntity entity)
     {
         if (players.Seat(entity.ControllerId) is not { } seat || holderHud.Exists(known => known.EntityId == entity.EntityId)) return;
-        foreach (var point in new[] { "Primary", "Secondary", "Trinity" })
+        foreach (var point in new[] { "Primary", OfRole, "Trinity" })
         {
             // An empty one is switched off, because it would leave a gap.
-            var holder = new Row(point) { Wraps = true, Along = Along.Centre, Spacing = 8, Active = false };
+            var holder = new Row(point) { Wraps = true, Along = Along.Centre, Spacing = 8, Active = false, Opacity = Opacity(point) };
             seat.Mark(holder);
             holderHud.Add(new(entity.EntityId, point, holder));
         }
