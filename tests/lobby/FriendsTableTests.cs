@@ -130,6 +130,24 @@ public class FriendsTableTests
         Assert.Equal([500], sent);
     }
 
+    /// <summary>Else his next line is lost, and its letters are taken for keys of the game.</summary>
+    [Fact]
+    public void WhoeverSendsALineWithTheButtonCanWriteOn()
+    {
+        Sit(5);
+        foreach (var line in (string[])["سلام", "خوبی؟"])
+        {
+            phone.Do(() =>
+            {
+                if (line == "سلام") phone.The<Input>().TapOn(room.inputFieldMessage);
+                phone.The<Input>().Type(line);
+                Assert.Equal(line, room.inputFieldMessage.Text);
+                phone.The<Input>().TapOn(room.buttonSend);
+            });
+            clock.Run(.5);
+        }
+    }
+
     /// <summary>Whoever owned the table before him may have made it, and his own one may have the same name.</summary>
     [Fact]
     public void AnOwnerIsShownTheTablesDeckEvenIfItIsNotHis()

@@ -25,6 +25,7 @@ public sealed class WayToTableTests : Quarter
         Town.Until(() => Said(first) is not null && Said(second) is not null);
         Assert.Equal(("سلام", false, true), (Said(first)!.Message, Said(first)!.IsMine, Said(second)!.IsMine));
         Assert.True(Queue(first).messageList.Count > 1);
+        Assert.True(Queue(second).messageInputField.HasFocus);
 
         Town.Until(() => IsInMatch(first) && IsInMatch(second), 40);
         Assert.True(Assert.Single(Town.Servers).Has<MatchData>(out var match));

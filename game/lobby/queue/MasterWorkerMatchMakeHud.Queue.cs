@@ -112,6 +112,8 @@ public sealed partial class MasterWorkerMatchMakeHud
     {
         var text = view.messageInputField.Text;
         if (!await Writing.IsDecent(text) || !await Writing.IsOneLine(text) || !await Writing.IsShort(text)) return;
+        // The input keeps the focus for the next message.
+        view.messageInputField.Focus();
         view.messageInputField.Text = "";
         // The queue sends it back to him, too.
         if (text.Length > 0)

@@ -28,6 +28,8 @@ public sealed partial class MasterWorkerCustomMatchHud
     {
         if (input.Text is not { Length: > 0 } text || table is null) return;
         if (!await Writing.IsOneLine(text) || !await Writing.IsShort(text)) return;
+        // The input keeps the focus for the next message.
+        input.Focus();
         // The table sends it back to him, too.
         input.Text = "";
         await MasterJobManager.DoJob(new MasterJobCustomLobbySendMessage(Me, Known.Text(PublicDataKeys.DisplayName), table.Id, text));
