@@ -148,6 +148,23 @@ public class FriendsTableTests
         }
     }
 
+    /// <summary>He may have written "not yet", and not seen that the chat didn't have the focus.</summary>
+    [Fact]
+    public void EnterReportsNobodyAsReady()
+    {
+        Sit(5);
+        List<bool> told = [];
+        phone.Do(() =>
+        {
+            MasterJobManager.SubscriptJob(this, (MasterJobSetReadyState job) => told.Add(job.ReadyStat));
+            hud.PlayerReadyStatusChanged(new("table", new() { ["1"] = false }));
+            phone.The<Input>().KeyDown(Key.Enter);
+        });
+        Assert.Empty(told);
+        phone.Do(() => phone.The<Input>().TapOn(room.buttonReady));
+        Assert.Equal([true], told);
+    }
+
     /// <summary>Whoever owned the table before him may have made it, and his own one may have the same name.</summary>
     [Fact]
     public void AnOwnerIsShownTheTablesDeckEvenIfItIsNotHis()

@@ -70,7 +70,8 @@ public sealed class TableWindow : LobbyWindow
     public readonly Button buttonSend = new() { Name = "Say", Style = Buttons.Send, Icon = "icons/send" };
     public readonly TalkBar talk = new();
     public readonly Button buttonInvite = new("دوستانت را صدا کن") { Name = "Invite friends", Style = Buttons.Second, Icon = "icons/friends" };
-    public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.Primary, Icon = "icons/check", Grow = 1 };
+    /// <summary>Enter doesn't press it: whoever presses that here means the chat.</summary>
+    public readonly Button buttonReady = new("آماده‌ام") { Name = "Ready", Style = Buttons.ByHand, Icon = "icons/check", Grow = 1 };
     public readonly Button buttonNotReady = new("یک لحظه صبر کنید") { Name = "Not ready", Style = Buttons.Quiet, Grow = 1, Active = false };
     public readonly Button buttonPlay = new("شروع کنیم") { Name = "Start", Style = Buttons.ByHand, Icon = "icons/mask", Grow = 1, Active = false };
 
