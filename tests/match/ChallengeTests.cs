@@ -184,6 +184,7 @@ public class ChallengeTests
         {
             button.LayoutNow();
             Assert.True(button.Drawn().Width < button.Rect.Width);
+            Assert.True(button.Rect.Height < 100, "Its words don't fit on a line.");
             speaker.Process.The<Input>().Tap(button.Canvas!.ToScreen(button.Drawn().Centre));
         });
         table.Clock.Run(1);

@@ -93,7 +93,9 @@ public class GestureTests
     }
 
     /// <summary>Places in the window of the same marks on every seat.</summary>
-    static Rect[] Mark(int players, int width, int height, params string[] marks)
+    static Rect[] Mark(int players, int width, int height, params string[] marks) => Mark(false, players, width, height, marks);
+
+    static Rect[] Mark(bool areNext, int players, int width, int height, params string[] marks)
     {
         var all = new Table(players);
         var phone = all.Phones[0].Process;
@@ -107,15 +109,20 @@ public class GestureTests
                 var marked = all.Clock.Ask(phone, new MasterJobGetPlayer(Table.Id(number))).Player!.Entity.FindWorker<WorkerStatusEffect>()!;
                 foreach (var mark in marks) marked.AddStatusEffect(new("me", mark, ""), SyncInfo.Everybody);
             });
+        phone.Run(() =>
+        {
+            foreach (var seat in phone.Scenes.All<SeatView>()) seat.IsNext = areNext;
+        });
         for (var drawn = 0; drawn < 2; drawn++)
         {
             all.Clock.Run(.5);
             phone.Run(() => phone.The<Screen>().ToPng());
         }
-        Album.Keep(all.Clock, phone, $"marks {players}");
+        // Pictures are taken in windows of other sizes.
         Rect[] places = [.. phone.Scenes.All<UiContentStatusEffect>().Select(static mark => mark.Drawn())];
+        Album.Keep(all.Clock, phone, $"marks {players} {marks.Length}");
         Assert.Equal(players * marks.Length, places.Length);
-        Assert.All(places, static place => Assert.True(place.Y >= 0, $"{place}"));
+        Assert.All(places, static place => Assert.True(place.Y >= 0 && place.X >= -10, $"{place}"));
         return places;
     }
 
@@ -139,6 +146,12 @@ public class GestureTests
 
     [Fact]
     public void SeveralMarksFitIntoAWideWindow() => Mark(12, 1280, 800, "2-1-0-2", StatusEffectsData.TARGET);
+
+    [Theory]
+    [InlineData("2-1-0-2")]
+    [InlineData(StatusEffectsData.DISLIKE)]
+    public void ASuspectWhoSpeaksNextCanReactReadably(string reaction) =>
+        Assert.All(Mark(true, 12, 1280, 800, reaction, StatusEffectsData.TARGET), static mark => Assert.True(mark.Height > 28, $"{mark}"));
 
     /// <summary>The server refuses gestures that a speaker makes on himself.</summary>
     [Fact]

@@ -10,6 +10,12 @@ sealed class Marks : Row
 
     Vector2 room = new(float.PositiveInfinity);
 
+    /// <summary>How wide the marks may get. A long one is rather a little wider than its place than too small.</summary>
+    float width;
+
+    /// <summary>The smallest size. Buttons among the marks stay large enough for a finger.</summary>
+    float Least => Children.Any(static mark => mark is Button { TouchPasses: false }) ? .75f : .4f;
+
     public Marks() : base("Marks") => (Wraps, Along, Spacing) = (true, Along.Centre, 8);
 
     /// <summary>Fills a place, from the end that is closest to the head.</summary>
@@ -21,13 +27,21 @@ sealed class Marks : Row
         LeftToRight = closest.X == place.X;
     }
 
+    /// <summary>Marks that would get small below each other stand side by side.</summary>
+    protected override Vector2 MeasureChildren(Vector2 free)
+    {
+        width = Math.Max(room.X, Readable * Placed.Select(mark => mark.Measure(free).X).DefaultIfEmpty().Max());
+        for (var scale = 1f; ; scale *= .9f)
+        {
+            var needed = base.MeasureChildren(free with { X = Math.Max(free.X, width / scale) });
+            if (needed.Y * scale <= room.Y || scale < Least) return needed;
+        }
+    }
+
     protected override void ArrangeChildren(Rect free)
     {
         base.ArrangeChildren(free);
-        // Buttons among the marks stay large enough for a finger.
-        var least = Children.Any(static mark => mark is Button { TouchPasses: false }) ? .75f : 0;
-        // Rather a little wider than their place than too small.
-        var scale = Math.Clamp(Math.Min(room.Y / free.Height, Math.Max(room.X / free.Width, Readable)), least, 1);
+        var scale = Math.Clamp(Math.Min(room.Y / free.Height, width / free.Width), Least, 1);
         Scale = new(scale, scale, 1);
     }
 }
