@@ -99,7 +99,7 @@ public sealed class SeatView : Panel, IClicked
         var below = OnTable(new(0, 152, 0, 0)).At;
         var isTaken = others.Any(other => other != this && other.Head.Holds(below));
         (role.Pivot, role.Offset) = isTaken ? (new Vector2(.5f, 1), new Vector2(0, -58)) : (new(.5f, 0), new(0, 6));
-        // Whoever is to be chosen can be touched there, too.
+        // Above the name, the role covers the player's own figure. A touch on it must still choose him.
         role.TouchPasses = isTaken;
     }
 
