@@ -74,6 +74,10 @@ sealed class Boards(Desk desk)
         WHERE total > 0 ORDER BY total DESC, account.id
         """);
 
+    /// <summary>What a player has won and lost this week. He is only on its board if it is more than 0.</summary>
+    int PointsOfWeek(Account me) =>
+        Store.First<int>($"SELECT coalesce(sum(score), 0) FROM match_player JOIN match ON match.id = match WHERE account = {me.Id} AND ended_at >= {Week}");
+
     List<(long Id, string Name, bool IsRegular, int Score)> Rank(BoardKind kind) => kind switch
     {
         BoardKind.Week => OfWeek(Week),
@@ -116,7 +120,7 @@ sealed class Boards(Desk desk)
                 {
                     display_name = row.Name, score = row.Score, unique_id = face.Id, gender = face.Gender, custom = face.Outfit ?? "",
                 }),
-                own = new { score = own < 0 ? 0 : rows[own].Score, rank = own < 0 ? rows.Count + 1 : own + 1 },
+                own = new { score = own < 0 ? PointsOfWeek(me) : rows[own].Score, rank = own < 0 ? rows.Count + 1 : own + 1 },
             },
         };
     }

@@ -299,6 +299,23 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal(2, winner.Get("GetUnpackedGifts")["gifts"]!.AsArray().Count);
     }
 
+    /// <summary>Otherwise he would read that a few points take him onto the board, and then win in vain.</summary>
+    [Fact]
+    public void WhoeverLosesIsToldHowFarHeIsFromTheWeeksBoard()
+    {
+        string Own()
+        {
+            var board = leaver.Get("GetLeaderBoard", ("leaderboard_id", 1))["leaderboard_info"]!;
+            return $"{board["own"]!["score"]} {(int)board["own"]!["rank"]! - board["leaderboard"]!.AsArray().Count}";
+        }
+        Assert.Equal("0 1", Own());
+        Begin();
+        house.Backend.MatchEnded("m", Outcome());
+        Assert.Equal("-50 1", Own());
+        house.Now = house.Now.AddDays(7);
+        Assert.Equal("0 1", Own());
+    }
+
     /// <summary>A report from the table to the verdict, and again after a protest.</summary>
     [Fact]
     public void AReportIsJudgedByThreePlayers()
