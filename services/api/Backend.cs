@@ -230,7 +230,12 @@ public sealed partial class Backend : IAccounts, IDisposable
 
     public void MatchEnded(string matchId, MatchOutcome? outcome)
     {
-        lock (gate) desk.Store.Within(() => matches.End(matchId, outcome));
+        lock (gate) desk.Store.Within(() =>
+        {
+            // The match may have ended in a new season, and nobody has asked for anything since.
+            boards.Settle();
+            matches.End(matchId, outcome);
+        });
     }
 
     public bool IsFull { set => matches.IsFull = value; }

@@ -283,6 +283,21 @@ public sealed class MatchBookTests : IDisposable
         Assert.Equal("true", $"{house.Guest("تازه").Get("GetLastRoundStartInfo")["round_change_info"]!["is_new_player"]}");
     }
 
+    /// <summary>Its players may be the first who ask for anything after midnight.</summary>
+    [Fact]
+    public void AMatchThatEndsInANewSeasonCountsForIt()
+    {
+        house.Now = new(2026, 1, 20, 23, 30, 0);
+        foreach (var match in (string[])["first", "second", "third"])
+        {
+            Begin(match);
+            if (match == "third") house.Now = house.Now.AddHours(1);
+            house.Backend.MatchEnded(match, Outcome());
+        }
+        var round = winner.Get("GetLastRoundStartInfo", ("round", 1))["round_change_info"]!;
+        Assert.Equal("100 0 50", $"{round["before_score"]} {round["after_score"]} {winner.Get("GetProfile")["profile"]!["display_profile"]!["total_score"]}");
+    }
+
     [Fact]
     public void EveryWeekHasItsOwnPrize()
     {
