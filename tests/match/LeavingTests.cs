@@ -105,6 +105,38 @@ public class LeavingTests(ITestOutputHelper output)
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>Whoever leaves first sets the others free to go. He is told so too if he comes back, and may rely on it.</summary>
+    [Fact]
+    public void WhoeverWasFreeToGoCanComeBackToWatch()
+    {
+        var table = new Table(4);
+        table.JoinAll();
+
+        void GoAway(int seat)
+        {
+            table.Phones[seat].Process.Run(table.Phones[seat].Process.Scenes.Close);
+            table.Clock.Run(155);
+        }
+
+        void Return(int seat)
+        {
+            table.Restart(seat).Join();
+            table.Clock.Run(3);
+        }
+
+        string[] Excused() =>
+            [.. table.Ask(new MasterJobGetConnectionDatas()).LeavedPlayers.Where(static player => player.Excused).Select(static player => player.UniqId)];
+
+        GoAway(3);
+        GoAway(2);
+        Return(2);
+        Return(3);
+        Assert.Equal([Table.Id(3)], Excused());
+        Assert.True(IsSafeToLeave(table.Phones[3]));
+        GoAway(3);
+        Assert.Equal([Table.Id(3), Table.Id(4)], Excused());
+    }
+
     [Fact]
     public void ADeadPlayerMayGoHome()
     {

@@ -79,7 +79,9 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
             if (known?.Connected == connected) continue;
             if (known is null) players = [.. players, known = New(player.UniqId)];
             else if (connected) StoreConnectionStatusData(known, "Reconnect").Detach(this);
-            (known.Connected, known.Excused) = (connected, !connected && isSafeToLeave);
+            known.Connected = connected;
+            // Whoever was free to go can come back to watch.
+            known.Excused = known is { Left: true, Excused: true } || !connected && isSafeToLeave;
             changes = true;
         }
         if (changes) Publish();
