@@ -99,7 +99,10 @@ public sealed partial class LobbyScene
         });
         menu.onMenuTabChangedEvent.Add(changed =>
         {
-            if (changed.Tab == Me) statistics.GetTotalScore();
+            if (changed.Tab != Me) return;
+            statistics.GetTotalScore();
+            // The last match may have been booked after the lobby was opened.
+            MasterJobManager.DoJob(new MasterJobSyncProfile()).Detach(profile);
         });
         windows.AddRange([behaviour, otherPlayer]);
         return [profile, statistics, new MasterWorkerProfileHistoryHud(otherPlayer)];

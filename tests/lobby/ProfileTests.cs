@@ -1,4 +1,3 @@
-using Tarnwick.Lobby;
 using Tarnwick.Tests.Services;
 
 namespace Tarnwick.Tests.Lobby;
@@ -30,8 +29,10 @@ public sealed class ProfileTests
 
         var device = "";
         door.Phone.Do(() => device = door.Phone.The<Device>().Id);
+        // He has left his matches early, and is in the lobby when they end.
+        door.Tap("Home");
         Play(door, device, 20);
-        door.Phone.Do(() => MasterJobManager.DoJob(new MasterJobSyncProfile()).Detach("test"));
+        door.Tap("Me");
         door.Until(() => Asks("Birthday") && Asks("Like") && door.Reads("50٪") && door.Reads("80٪"));
 
         door.Tap("Like");
