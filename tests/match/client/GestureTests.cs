@@ -93,9 +93,9 @@ public class GestureTests
     }
 
     /// <summary>Places in the window of the same marks on every seat.</summary>
-    static Rect[] Mark(int players, int width, int height, params string[] marks) => Mark(false, players, width, height, marks);
+    static Rect[] Mark(int players, int width, int height, params string[] marks) => Mark(static _ => { }, players, width, height, marks);
 
-    static Rect[] Mark(bool areNext, int players, int width, int height, params string[] marks)
+    static Rect[] Mark(Action<SeatView> also, int players, int width, int height, params string[] marks)
     {
         var all = new Table(players);
         var phone = all.Phones[0].Process;
@@ -111,7 +111,7 @@ public class GestureTests
             });
         phone.Run(() =>
         {
-            foreach (var seat in phone.Scenes.All<SeatView>()) seat.IsNext = areNext;
+            foreach (var seat in phone.Scenes.All<SeatView>()) also(seat);
         });
         for (var drawn = 0; drawn < 2; drawn++)
         {
@@ -151,7 +151,18 @@ public class GestureTests
     [InlineData("2-1-0-2")]
     [InlineData(StatusEffectsData.DISLIKE)]
     public void ASuspectWhoSpeaksNextCanReactReadably(string reaction) =>
-        Assert.All(Mark(true, 12, 1280, 800, reaction, StatusEffectsData.TARGET), static mark => Assert.True(mark.Height > 28, $"{mark}"));
+        Assert.All(Mark(static seat => seat.IsNext = true, 12, 1280, 800, reaction, StatusEffectsData.TARGET), static mark => Assert.True(mark.Height > 28, $"{mark}"));
+
+    /// <summary>Whoever is voted on is enlarged. At the window's edges there is no room for larger marks.</summary>
+    [Fact]
+    public void MarksStayAsTheyAreWhileTheirPlayerIsInFocus()
+    {
+        static Rect[] Marks(bool areInFocus) => Mark(seat =>
+        {
+            (seat.Vote, seat.Votes, seat.IsInFocus) = (VoteStatus.Target, 7, areInFocus);
+        }, 12, 1280, 800, "2-1-0-2");
+        Assert.Equal(Marks(false), Marks(true), static (before, now) => System.Numerics.Vector2.Distance(before.Centre, now.Centre) < 1);
+    }
 
     /// <summary>The server refuses gestures that a speaker makes on himself.</summary>
     [Fact]

@@ -141,7 +141,7 @@ public class WindowShapeTests
         table.Clock.Run(1);
         foreach (var seat in me.Scenes.All<SeatView>().ToArray())
         {
-            var marks = seat.Children.OfType<Row>().Single(static row => row.Name == "Marks");
+            var marks = seat.Below<Row>().Single(static row => row.Name == "Marks");
             var before = (marks.Anchor, marks.Pivot, marks.Offset);
             var speaker = table.Ask(new MasterJobGetPlayer(seat.Player.ConnectionId)).Player!;
             table.Server.Do(() => MasterJobManager.DoJob(new MasterJobTurnToPlayer(

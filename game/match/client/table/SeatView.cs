@@ -16,6 +16,10 @@ public sealed class SeatView : Panel, IClicked
     readonly Row plate;
     readonly Label name, seatNumber;
     readonly Marks marks = new();
+
+    /// <summary>Holds his marks. They stay as they are while he is enlarged in his seat: they could leave the window.</summary>
+    readonly Panel markBoard = new() { Anchor = Anchor.Fill };
+
     readonly Panel voteMark, awayMark, nextMark, voiceMark, role;
     readonly Label roleName = new() { Style = Styles.Small with { Size = 28, Weight = 700, Colour = Palette.Cream } };
     readonly Label votes = new() { Style = Styles.Caption with { Colour = Palette.Indigo } };
@@ -68,7 +72,8 @@ public sealed class SeatView : Panel, IClicked
         marks.Add(voteMark);
         marks.Add(awayMark);
         marks.Add(nextMark);
-        Children = [plate, marks, role];
+        markBoard.Add(marks);
+        Children = [plate, markBoard, role];
         PlaceRole([]);
         TouchPasses = false;
         Follow();
@@ -134,6 +139,7 @@ public sealed class SeatView : Panel, IClicked
         (this.size, this.zoom) = (size, zoom);
         var scale = Math.Max(size, zoom);
         Scale = new(scale, scale, 1);
+        markBoard.Scale = new(size / scale, size / scale, 1);
     }
 
     /// <summary>Shows something at the seat, or as close as the room around the table allows.</summary>
@@ -288,7 +294,7 @@ public sealed class SeatView : Panel, IClicked
     public void AddRing(Widget ring)
     {
         Add(ring);
-        marks.IndexInParent = role.IndexInParent = int.MaxValue;
+        markBoard.IndexInParent = role.IndexInParent = int.MaxValue;
     }
 
     /// <summary>Adds a widget to his marks, such as a request that can be touched.</summary>
