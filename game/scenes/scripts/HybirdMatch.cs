@@ -279,6 +279,11 @@ static class HybirdMatch
         // If the last of the Mafia has left during the votes, the city has won, and the joker comes too late.
         When(!Living(Mafia).IsMoreThan(0), Core.Out.Becomes("")),
         When(!isSomebodyLeaving, nobodyLeaves),
+        When([isSomebodyLeaving, new ConditionCheckVotesAreTie(Core.Condemned)],
+        [
+            .. Tells("Verdict-Out", Script.Text($"رأی‌ها برابر شد. {gonersName} در رأی اول رأی بیشتری داشت؛ پس او بیرون می‌رود."),
+                (Core.Out, "رأی‌ها برابر شد. تو در رأی اول رأی بیشتری داشتی؛ پس تو بیرون می‌روی.")),
+        ]),
     ];
 
     static readonly InstructionList lastWord =

@@ -353,6 +353,26 @@ public class HybirdMatchTests(ITestOutputHelper output)
         Assert.Equal(leaves, evening.States.Contains("LastWord"));
     }
 
+    /// <summary>His last votes alone don't explain why he leaves, and the other one stays.</summary>
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void PlayersReadThatTheFirstVoteHasBrokenATie(int votes, bool isTie)
+    {
+        var (evening, told) = (new Evening(7, seed: 3, plays: false, setup: "Hybird", deck: Night.Deck), new List<string>());
+        foreach (var seat in (int[])[1, 2])
+            evening.Table.Phones.First(phone => phone.Id == Table.Id(seat)).Process
+                .Run(() => MasterBroadcast.SubscripBroadcast(this, (EventReceivedPopupRequest popup) => told.AddRange(popup.RTexts)));
+        Assert.True(evening.Reach("Night"));
+        evening.Votes = new() { [Table.Id(1)] = 5, [Table.Id(2)] = 4 };
+        Assert.True(evening.Reach("Defence"));
+        evening.Votes = new() { [Table.Id(1)] = votes, [Table.Id(2)] = 4 };
+        Assert.True(evening.Reach("LastWord"));
+        evening.Table.Clock.Run(1);
+        Assert.Equal(isTie ? 2 : 0, told.Count(static text => text.StartsWith("رأی‌ها برابر شد.", StringComparison.Ordinal)));
+        Assert.Equal(isTie ? 1 : 0, told.Count(static text => text.Contains("تو بیرون می‌روی", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void WhoeverStaysAloneAtTheTableIsNotVotedOut()
     {
