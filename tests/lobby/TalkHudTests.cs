@@ -64,4 +64,28 @@ public class TalkHudTests
         });
         Assert.Contains(bar.Below<Label>(), label => label.Text == hint);
     }
+
+    /// <summary>He would go on holding the button, and think that the others hear him.</summary>
+    [Fact]
+    public void WhoeverNeedsAPauseBeforeHeCanTalkIsTold()
+    {
+        void Hold(bool held) => phone.Do(() => bar.Microphone.Held!(held));
+        bool IsTold() => bar.Below<Label>().Any(static label => label.Text == "صدایت را نمی‌شنوند؛ کمی بعد دوباره بزن.");
+        Hold(true);
+        clock.Run(4);
+        Assert.False(IsTold());
+        // His time runs out while he talks.
+        clock.Run(2);
+        Assert.True(IsTold());
+        Hold(false);
+        Assert.False(IsTold());
+        // He goes on too early.
+        Hold(true);
+        Assert.True(IsTold());
+        Hold(false);
+        clock.Run(4);
+        Hold(true);
+        Assert.False(IsTold());
+        Assert.Equal([false, true, false], muted);
+    }
 }

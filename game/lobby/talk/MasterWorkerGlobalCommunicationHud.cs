@@ -16,6 +16,9 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     float micTimer;
     bool isTalking, lockMic, isForbidden;
+
+    /// <summary>The player tries to talk, but nobody hears him, because he needs a pause first.</summary>
+    bool needsPause;
     string lastChannelName = "";
 
     public required TalkBar bar { get; init; }
@@ -73,7 +76,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
 
     public override Task InactiveMasterWorker() => MasterJobManager.DoJob(new MasterJobGlobalLeaveChannel());
 
-    void Show() => bar.Show(State, isTalking, lockMic, isForbidden);
+    void Show() => bar.Show(State, isTalking, lockMic, isForbidden, needsPause);
 
     public async Task LoginAndJoinLobby(string channelName)
     {
@@ -103,15 +106,21 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
     {
         if (isForbidden || isTalking) return;
         EventTracerExtensions.AddEvent("Tap Voice btn in Lobby");
-        if (micTimer < micTime) return;
+        needsPause = micTimer < micTime;
+        if (needsPause)
+        {
+            Show();
+            return;
+        }
         isTalking = true;
         Mute(false);
     }
 
-    void EndPressMic()
+    void EndPressMic(bool needsPause = false)
     {
         if (isTalking) Mute(true);
         isTalking = lockMic = false;
+        this.needsPause = needsPause;
         Show();
     }
 
@@ -125,7 +134,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
     {
         var passed = (float)Process.FrameTime;
         micTimer = Math.Min(micTime, micTimer + passed * (isTalking ? -micRegen : micRegen + Refill));
-        if (isTalking && micTimer <= 0) EndPressMic();
+        if (isTalking && micTimer <= 0) EndPressMic(needsPause: true);
         // Avoids a division by zero.
         bar.Left = micTime > 0 ? micTimer / micTime : 0;
     }

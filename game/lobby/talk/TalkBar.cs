@@ -30,7 +30,8 @@ public sealed class TalkBar : Row
     public Button Reconnect { get; } = new("دوباره وصل کن") { Name = "Reconnect talk", Style = Buttons.Quiet, Active = false };
 
     /// <param name="isMuted">Whether the table is muted.</param>
-    public void Show(TalkState state, bool talks, bool isLocked, bool isMuted = false)
+    /// <param name="needsPause">Whether the player tries to talk, but needs a pause first.</param>
+    public void Show(TalkState state, bool talks, bool isLocked, bool isMuted = false, bool needsPause = false)
     {
         Microphone.Interactable = state == TalkState.LoggedIn && !isMuted;
         Microphone.Icon = isMuted ? "icons/microphone-off" : "icons/microphone";
@@ -42,6 +43,7 @@ public sealed class TalkBar : Row
         {
             TalkState.LoggedOut => "صدایت وصل نیست.",
             TalkState.LoggedIn when isMuted => "فعلاً فقط گوش می‌دهی.",
+            TalkState.LoggedIn when needsPause => "صدایت را نمی‌شنوند؛ کمی بعد دوباره بزن.",
             TalkState.LoggedIn when talks && !GameProcess.Current.The<Microphone>().IsPluggedIn => "میکروفونت وصل نیست.",
             TalkState.LoggedIn => talks ? "بقیه صدایت را می‌شنوند." : "تا حرف می‌زنی، دکمه را نگه دار.",
             _ => "صدایت وصل می‌شود…",
