@@ -4,6 +4,7 @@ public class NightVoicesTests
 {
     static readonly Dictionary<string, BaseState> states = new()
     {
+        ["The night begins"] = new SetUpChannels_BeginOfNight { Name = "Next", breathTime = 20 },
         ["The night ends"] = new SetUpChannels_EndOfNight { Name = "Next", breathTime = 20 },
         ["The Mafia wakes in silence"] = new NightTurn { Name = "Next", nightTurnDuration = 20, targetTeam = TeamNames.Mafia },
         ["The Mafia wakes"] = new NightTurn { Name = "Next", nightTurnDuration = 20, targetTeam = TeamNames.Mafia, haveCommunicationTools = true },
@@ -11,6 +12,7 @@ public class NightVoicesTests
 
     /// <summary>Before, everybody could be heard.</summary>
     [Theory]
+    [InlineData("The night begins", false, false)]
     [InlineData("The night ends", false, false)]
     [InlineData("The Mafia wakes in silence", false, true)]
     [InlineData("The Mafia wakes", true, true)]

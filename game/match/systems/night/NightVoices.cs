@@ -3,10 +3,17 @@ namespace Tarnwick.Match.Systems;
 /// <summary>A voice room for a part of a team.</summary>
 public sealed record SetupChannelStateInfo(TeamNames team, EnumTeamGroups group, string channel);
 
-/// <summary>Gives each part of a team its own voice room for the night.</summary>
+/// <summary>Mutes everybody, and gives each part of a team its own voice room for the night.</summary>
 public sealed class SetUpChannels_BeginOfNight : MatchState
 {
     public IReadOnlyList<SetupChannelStateInfo> setupChannels { get; init; } = [];
+
+    /// <summary>Or whoever a moderator has let speak during the day's last vote would be heard until morning.</summary>
+    public override async Task Init()
+    {
+        await base.Init();
+        await DoJob(new MasterJobMuteAllPlayers());
+    }
 
     /// <summary>Only here, because a moderator's pause may follow Init, in which everybody has to hear him.</summary>
     public override async Task Start()
