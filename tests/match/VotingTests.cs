@@ -77,10 +77,13 @@ public class VotingTests
         moderator.Send(CommandNames.PlayerAddVote, new CustomDynamicData("EntityId", seat));
         // At zero the vote is over.
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()) is { Tag: TimerTag.Turn, Timer: 0 }, 10));
+        moderator.Send(CommandNames.ResetVotes);
         Add(4);
         WaitFor("1 must defend himself");
         // The votes are being counted: taking one back now must not save the candidate.
+        moderator.Send(CommandNames.ResetVotes);
         Remove(2);
+        Assert.Equal(2, Player(1).Entity.FindWorker<WorkerPlayerVote>()!.VoterList.Count);
         WaitFor("on 3");
         Add(2);
         WaitFor("over: 1");

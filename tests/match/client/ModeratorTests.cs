@@ -79,9 +79,12 @@ public class ModeratorTests
         Assert.All(phones, phone => Assert.Equal(fourth, phone.Scenes.Find<MasterWorkerPlayerVote>()!.VoteTarget?.Entity.ControllerId));
 
         // In a pause nobody is asked for a vote that wouldn't count.
+        bool CanRestart() => moderator.Process.Scenes.Find<RulingPanel>()!.buttonResetVotes.Interactable;
+        Assert.True(CanRestart());
         table.Ask(new MasterJobPauseRequest(60));
         Assert.True(table.Clock.Until(() => table.Ask(new MasterJobGetTimerDetail()).Tag == TimerTag.Extra, 60));
         Tap("Vote on");
+        Assert.False(CanRestart());
         Assert.DoesNotContain(moderator.Process.Scenes.All<Button>(), static button => button.Name.StartsWith("Target", StringComparison.Ordinal));
         moderator.Send(CommandNames.SetVoteTarget, new("ControllerId", third), new("EntityId", table.Ask(new MasterJobGetPlayer(third)).Player!.EntityId));
         table.Clock.Run(1);

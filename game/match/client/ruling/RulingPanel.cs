@@ -60,8 +60,8 @@ public sealed class RulingPanel : OwnPanel
         }
     }
 
-    /// <summary>Whether players can vote now. Only then can the moderator choose the candidate.</summary>
-    public bool MayVote { set => forPlayers[PlayerAction.VoteTarget].Interactable = value; }
+    /// <summary>Whether players can vote now. Only then can the moderator choose the candidate, or restart the vote.</summary>
+    public bool MayVote { set => forPlayers[PlayerAction.VoteTarget].Interactable = buttonResetVotes.Interactable = value; }
 
     public string? Question { set => hint.Text = value ?? Greeting; }
 

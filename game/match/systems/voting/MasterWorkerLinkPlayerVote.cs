@@ -74,5 +74,9 @@ public sealed class MasterWorkerLinkPlayerVote : MasterWorkerLink<MasterWorkerPl
         called.Add(Worker.VoteTarget!.Entity.ControllerId);
     }
 
-    public Task Reset(Player moderator, CustomDynamicDataHandler data) => MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
+    public async Task Reset(Player moderator, CustomDynamicDataHandler data)
+    {
+        // Once a candidate's vote is over, nobody could vote for him again.
+        if (await Worker.IsOpen()) await MasterJobManager.DoJob(new MasterJobResetAllPlayersVote());
+    }
 }

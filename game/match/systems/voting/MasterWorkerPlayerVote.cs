@@ -107,12 +107,18 @@ public sealed class MasterWorkerPlayerVote : MasterWorkerAsync, IEntityHandlerMa
 
     // Votes.
 
+    /// <summary>Whether votes for the present candidate count.</summary>
+    public async Task<bool> IsOpen()
+    {
+        if (!IsVoteTime) return false;
+        var timer = await MasterJobManager.DoJob(new MasterJobGetTimerDetail());
+        return timer.Tag == TimerTag.Turn && timer.Timer + 0.2f > offsetTime;
+    }
+
     /// <summary>Adds a player's vote for the present candidate, if votes are open.</summary>
     public async Task AddVoteToTargetVote(int voterEntityId)
     {
-        if (!IsVoteTime) return;
-        var timer = await MasterJobManager.DoJob(new MasterJobGetTimerDetail());
-        if (timer.Tag != TimerTag.Turn || timer.Timer + 0.2f <= offsetTime || VoteTarget is not { } target) return;
+        if (!await IsOpen() || VoteTarget is not { } target) return;
         if (FindWorkerWithId<WorkerPlayerVote>(voterEntityId) is not { } voter) return;
         voter.SetVote(target.Entity, reset: false);
         target.AddVoter(voter.Entity);
