@@ -92,6 +92,33 @@ public class ModeratorTests
         Assert.Empty(table.Errors);
     }
 
+    /// <summary>His own panel lies below the names of the nearest two, where roles are shown otherwise.</summary>
+    [Fact]
+    public void AModeratorCanReadEverybodysRole()
+    {
+        moderator.Join();
+        table.Clock.Run(4);
+        var (phone, seats) = (moderator.Process, moderator.Process.Scenes.All<SeatView>().ToArray());
+        phone.Do(() =>
+        {
+            phone.The<Screen>().ToPng();
+            foreach (var seat in seats) seat.Role = "شهروند ساده";
+        });
+        table.Clock.Run(.5);
+        phone.Do(() =>
+        {
+            phone.The<Screen>().ToPng();
+            var orders = phone.Scenes.Find<RulingPanel>()!;
+            Assert.Equal(6, seats.Length);
+            Assert.All(seats, seat =>
+            {
+                var role = seat.Below<Label>().Single(label => label.Text == seat.Role);
+                Assert.False(orders.Drawn().Holds(orders.Canvas!.FromScreen(role.Canvas!.ToScreen(role.Drawn().Centre))));
+            });
+        });
+        Assert.Empty(table.Errors);
+    }
+
     /// <summary>Nobody else could end his pause, or wake the players whom he has sent to sleep by day.</summary>
     [Fact]
     public void TheMatchGoesOnWithoutAModeratorWhoHasLeft()

@@ -98,15 +98,23 @@ public sealed class SeatView : Panel, IClicked
     /// <summary>Where his name is on the table's panel, and his role if this phone's player knows it.</summary>
     public Rect NameAndRole => OnTable(new(-125, 59, 250, Role.Length > 0 ? 122 : 66));
 
-    /// <summary>Shows his role below his name, or above it if somebody else's head is there: it would be taken for that player's role.</summary>
+    /// <summary>
+    /// Shows his role below his name, or above it if a moderator's panel covers that place, or somebody else's head is there: it would be taken for that
+    /// player's role.
+    /// </summary>
     public void PlaceRole(IEnumerable<SeatView> others)
     {
         var below = OnTable(new(0, 152, 0, 0)).At;
-        var isTaken = others.Any(other => other != this && other.Head.Holds(below));
+        var isTaken = IsBehindOrders(below) || others.Any(other => other != this && other.Head.Holds(below));
         (role.Pivot, role.Offset) = isTaken ? (new Vector2(.5f, 1), new Vector2(0, -58)) : (new(.5f, 0), new(0, 6));
         // Above the name, the role covers the player's own figure. A touch on it must still choose him.
         role.TouchPasses = isTaken;
     }
+
+    /// <summary>Whether a role at this place on the table's panel would be covered.</summary>
+    bool IsBehindOrders(Vector2 place) => Parent is Widget { Canvas: { } canvas } table
+        && GameProcess.Current.Scenes.Find<RulingPanel>() is { Canvas: { } above } orders
+        && orders.OnCanvas.Less(new(-100, -20)).Holds(above.FromScreen(canvas.ToScreen(table.OnCanvas.Centre + place)));
 
     Rect OnTable(Rect part) => new(Offset + part.At * size, part.Size * size);
 
