@@ -65,12 +65,15 @@ public class TalkHudTests
         Assert.Contains(bar.Below<Label>(), label => label.Text == hint);
     }
 
+    void Hold(bool held) => phone.Do(() => bar.Microphone.Held!(held));
+
+    /// <summary>Whether the player reads that he needs a pause.</summary>
+    bool IsTold() => bar.Below<Label>().Any(static label => label.Text == "صدایت را نمی‌شنوند؛ کمی بعد دوباره بزن.");
+
     /// <summary>He would go on holding the button, and think that the others hear him.</summary>
     [Fact]
     public void WhoeverNeedsAPauseBeforeHeCanTalkIsTold()
     {
-        void Hold(bool held) => phone.Do(() => bar.Microphone.Held!(held));
-        bool IsTold() => bar.Below<Label>().Any(static label => label.Text == "صدایت را نمی‌شنوند؛ کمی بعد دوباره بزن.");
         Hold(true);
         clock.Run(4);
         Assert.False(IsTold());
@@ -87,5 +90,26 @@ public class TalkHudTests
         Hold(true);
         Assert.False(IsTold());
         Assert.Equal([false, true, false], muted);
+    }
+
+    /// <summary>The lock leaves the player's hands free, so he can't let go of a button to read that he may talk again.</summary>
+    [Fact]
+    public void WhoeverTalksByTheLockIsToldWhenHisPauseIsOver()
+    {
+        phone.Do(bar.Lock.Press);
+        clock.Run(6);
+        Assert.True(IsTold());
+        clock.Run(3);
+        Assert.False(IsTold());
+    }
+
+    /// <summary>Nobody hears a player who goes on holding the button after his time was over, however long he waits.</summary>
+    [Fact]
+    public void WhoeverHoldsTheButtonHasToPressItAgainAfterAPause()
+    {
+        Hold(true);
+        clock.Run(10);
+        Assert.True(IsTold());
+        Assert.Equal([false, true], muted);
     }
 }

@@ -15,7 +15,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
     const float Refill = 0.5f;
 
     float micTimer;
-    bool isTalking, lockMic, isForbidden;
+    bool isTalking, isHeld, lockMic, isForbidden;
 
     /// <summary>The player tries to talk, but nobody hears him, because he needs a pause first.</summary>
     bool needsPause;
@@ -45,6 +45,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         MasterBroadcast.SubscripBroadcast(this, (GlobalCommunicationLoggedOutEvent _) => { EndPressMic(); });
         bar.Microphone.Held = held =>
         {
+            isHeld = held;
             if (held) StartPressMic();
             else if (!lockMic) EndPressMic();
         };
@@ -135,6 +136,8 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         var passed = (float)Process.FrameTime;
         micTimer = Math.Min(micTime, micTimer + passed * (isTalking ? -micRegen : micRegen + Refill));
         if (isTalking && micTimer <= 0) EndPressMic(needsPause: true);
+        // The pause is over. Only whoever still holds the button must first let go of it.
+        else if (needsPause && !isHeld && micTimer >= micTime) EndPressMic();
         // Avoids a division by zero.
         bar.Left = micTime > 0 ? micTimer / micTime : 0;
     }
