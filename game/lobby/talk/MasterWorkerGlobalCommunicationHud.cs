@@ -136,7 +136,7 @@ public sealed class MasterWorkerGlobalCommunicationHud : MasterWorkerAsync, IUpd
         var passed = (float)Process.FrameTime;
         micTimer = Math.Min(micTime, micTimer + passed * (isTalking ? -micRegen : micRegen + Refill));
         if (isTalking && micTimer <= 0) EndPressMic(needsPause: true);
-        // The pause is over. Only whoever still holds the button must first let go of it.
+        // The player can talk again, unless he still holds the button: then he must press it anew.
         else if (needsPause && !isHeld && micTimer >= micTime) EndPressMic();
         // Avoids a division by zero.
         bar.Left = micTime > 0 ? micTimer / micTime : 0;

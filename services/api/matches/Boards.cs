@@ -74,7 +74,7 @@ sealed class Boards(Desk desk)
         WHERE total > 0 ORDER BY total DESC, account.id
         """);
 
-    /// <summary>What a player has won and lost this week. He is only on its board if it is more than 0.</summary>
+    /// <summary>A player's points of this week; below 0 if he has lost more than he has won. The board lists only players with more than 0.</summary>
     int PointsOfWeek(Account me) =>
         Store.First<int>($"SELECT coalesce(sum(score), 0) FROM match_player JOIN match ON match.id = match WHERE account = {me.Id} AND ended_at >= {Week}");
 

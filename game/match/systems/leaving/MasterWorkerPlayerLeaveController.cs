@@ -80,7 +80,7 @@ public sealed class MasterWorkerPlayerLeaveController : MasterWorkerNetworkAsync
             if (known is null) players = [.. players, known = New(player.UniqId)];
             else if (connected) StoreConnectionStatusData(known, "Reconnect").Detach(this);
             known.Connected = connected;
-            // Whoever was free to go can come back to watch.
+            // A player who was free to go isn't punished for coming back to watch.
             known.Excused = known is { Left: true, Excused: true } || !connected && isSafeToLeave;
             changes = true;
         }
